@@ -34,6 +34,8 @@ GamePlay stretch
       + ParticleView effect=air_petals sortingOrder=-99
     atmosphere-3 inactive center
       + ParticleView effect=air_hearts sortingOrder=-99
+    gamepay_snowfall inactive center
+      + ParticleView effect=air_snow sortingOrder=-99
   SafeArea stretch
     # Bats that pass while the pumpkins are out.
     batanim inactive center size=10,10

@@ -13,8 +13,8 @@ public sealed class BoardBackground : Component
     /// </summary>
     private const int Lands = 5;
 
-    /// <summary>How the names of the pictures begin. The land's number follows.</summary>
-    private const string Picture = "bg-map-";
+    /// <summary>The picture of a plain land. The names of the others go on with their number: "bg-map-2".</summary>
+    private const string PlainPicture = "bg-map";
 
     /// <summary>Ending of the picture for the levels of a season.</summary>
     private const string SeasonEnding = "-spl";
@@ -22,6 +22,7 @@ public sealed class BoardBackground : Component
     /// <summary>What drifts through the air: parts of this object, and of the level's screen.</summary>
     private const string Petals = "atmosphere-1",
         Hearts = "atmosphere-3",
+        Snow = "gamepay_snowfall",
         Bats = "SafeArea/batanim";
 
     public Backdrop? Backdrop;
@@ -39,8 +40,21 @@ public sealed class BoardBackground : Component
         var season = LevelScreen.IsSeasonLevel ? Seasons.Current : "";
         Object.ShowPart(Petals, season.Length == 0);
         Object.ShowPart(Hearts, season.Contains("Valentine"));
+        Object.ShowPart(Snow, false);
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.Object.ShowPart(Bats, season.Contains("Halloween"));
+    }
+
+    /// <summary>
+    /// Lets snow fall over a plain land until the level ends: for other editions of the game, which have levels in
+    /// winter.
+    /// </summary>
+    internal void ShowWinter()
+    {
+        Object.ShowPart(Petals, false);
+        Object.ShowPart(Snow, true);
+        if (Backdrop != null)
+            Backdrop.Picture = PlainPicture;
     }
 
     private static string ChoosePicture()
@@ -60,5 +74,5 @@ public sealed class BoardBackground : Component
         return isInLastLand ? Lands : episode % Lands;
     }
 
-    private static string PictureOf(int land) => Picture + land.ToString(CultureInfo.InvariantCulture);
+    private static string PictureOf(int land) => $"{PlainPicture}-{land.ToString(CultureInfo.InvariantCulture)}";
 }

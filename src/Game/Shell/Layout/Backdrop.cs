@@ -13,9 +13,18 @@ public sealed class Backdrop : Component
 
     /// <summary>Name of the upright drawing.</summary>
     [Names(NameOf.Picture)]
-    public string Picture { get; set; } = "";
+    public string Picture
+    {
+        get;
+        set
+        {
+            field = value;
+            if (area is not null && Object.Parent != null)
+                Fit(Object.Parent);
+        }
+    } = "";
 
-    /// <summary>The area that the drawing covers: that of its parent.</summary>
+    /// <summary>The area that the drawing covers, that of its parent; null until it is shown.</summary>
     private RectLayout? area;
 
     protected override void OnEnable()

@@ -104,6 +104,18 @@ public sealed class BoostTests : PowerTest
         Assert.True(largest > 1.2f);
     }
 
+    [Fact]
+    public void Colours_that_hurt_the_boss_can_wait_until_he_has_come()
+    {
+        Play("boss.xml", []);
+        var colours = Screen.BossObjectiveContainer!;
+        Screen.StartRoutine(BossArrival.HideColours(Screen));
+        Stage.Run(0.9f);
+        Assert.False(colours.ActiveInTree);
+        Stage.Run(0.2f);
+        Assert.True(colours.ActiveInTree);
+    }
+
     /// <summary>A boost that the player has chosen before the level.</summary>
     private static BoostChoice Chosen(int boost)
     {

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The lines of <see cref="EditionSection"/> for a level, shown while one is played.</summary>
+internal static class EditionsInLevel
+{
+    private static LevelScreen Screen => LevelScreen.Instance!;
+
+    private static Board Board => Game.Board.Instance!;
+
+    internal static IEnumerable<DeveloperLine> Lines()
+    {
+        if (Game.Board.Instance == null)
+            yield break;
+        yield return new DeveloperLine("Winter behind the board", "show", ShowWinter);
+        if (Board.Boss.IsInLevel)
+            yield return new DeveloperLine("The boss comes before his colours", "show", LetBossCome);
+        yield return new DeveloperLine("A sweet that sinks in a bow", "fly", () => Fly<SinkingFlight>(fromAbove: true));
+        yield return new DeveloperLine("A sweet that rises in a high bow", "fly", () => Fly<HighFlight>(fromAbove: false));
+        yield return new DeveloperLine("A rocket with a wick", "burn", BurnRocket);
+    }
+
+    private static void ShowWinter() => Screen.Object.Require("Background").Require<BoardBackground>().ShowWinter();
+
+    private static void LetBossCome()
+    {
+        var boss = Screen.BossCharacter!;
+        boss.LocalScale = Vector3.Zero;
+        boss.DoScale(Vector3.One, BossArrival.Time).SetEase(Ease.OutBack);
+        Screen.StartRoutine(BossArrival.HideColours(Screen));
+    }
+
+    /// <summary>A sweet flies from the first or the last cell of the board to its middle.</summary>
+    private static void Fly<T>(bool fromAbove)
+        where T : CurvedFlight, new()
+    {
+        const float rest = 0.5f;
+        var cells = Board.Grid.ToList();
+        var start = fromAbove ? cells[0] : cells[^1];
+        var sweet = ParticleSpawner.ParticlePool.Spawn(PieceNames.SweetName(1))!;
+        var flight = sweet.Add<T>();
+        flight.StartAnimation(InFront(start), InFront(cells[cells.Count / 2]));
+        ParticleSpawner.ParticlePool.Despawn(sweet, flight.TimeToTravel + rest);
+    }
+
+    /// <summary>The first press brings the rocket, the next ones burn its wick down, and the last one lets it fly.</summary>
+    private static void BurnRocket()
+    {
+        var rocket = Screen.LevelRoot!.GetAllInChildren<ColourRocket>().FirstOrDefault();
+        if (rocket == null)
+        {
+            var middle = Board.Grid.ElementAt(Board.Grid.Count() / 2);
+            rocket = Templates.Load("GamePlay/colorRocket")!.Spawn(Board.Object).Require<ColourRocket>();
+            rocket.Object.Position = InFront(middle);
+        }
+        else if (rocket.Count > 1)
+            rocket.Burn();
+        else
+            rocket.Launch(Vector2.UnitY, nextCount: 3, nextColour: 2);
+    }
+
+    private static Vector3 InFront(Cell cell)
+    {
+        const float depth = -5;
+        return cell.Tile.Position with { Z = depth };
+    }
+}
