@@ -14,6 +14,7 @@ public sealed partial class ComponentsShowTests : StageTest
     {
         ["BrighteningGameImage"] = "Its pictures come from outside",
         ["CanvasAutoScaler"] = "It changes a whole canvas",
+        ["EventMapEffectScale"] = "Only the map of a tournament has such a ground",
         ["HelpScreen"] = "It needs a window",
         ["InvitationControl"] = "Nobody can be invited",
         ["LanguageFlag"] = "No language has a picture yet",

@@ -33,6 +33,7 @@ EpisodeContainer-1-Level_5 stretch
       level_disactive center size=100,60 inactive
         + ImageView sprite=map-cloud-1 keepAspect takesTouches=false
       use Map/LevelBurst name=level_unlock_particle center inactive
+        + EventMapEffectScale
       use Map/MovingObject name=MovingObject center inactive
         ~ PinCelebration particles=../level_unlock_particle
         Content pos=65,45

@@ -6,6 +6,8 @@ EventButton size=84,88 inactive
   + NewsBadge settingKey={badge}
   + GroupAlpha
   + PreparedTween kind=Fade amount=0.001 isFrom time=0.25 autoPlay
+  repeat id=EPI-0,EPI-0-L
+    + PreparedTween id={id} kind=AnchorMove to=200,0 isRelative isFrom time=0.5 ease=OutBack
   # What has just arrived stands in its light.
   basic_flash center size=120,120 inactive
     + ImageView sprite=map-level-ring takesTouches=false

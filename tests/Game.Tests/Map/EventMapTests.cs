@@ -118,6 +118,20 @@ public sealed class EventMapTests : WindowPlayTest
         Assert.True(pin.Left >= -edge && pin.Right <= edge, $"the pin {pin} in {edge}");
     }
 
+    /// <summary>Without that, what bursts over a new level would be smaller than the level in a wide window.</summary>
+    [Theory]
+    [InlineData(640, 1136, 1f)]
+    [InlineData(1136, 640, 1.775f)]
+    public void Effects_on_the_map_of_a_tournament_grow_with_its_ground(int width, int height, float expected)
+    {
+        View = (width, height);
+        ShowEvent(reached: 2);
+        Map.RestartReturn();
+        Stage.Run(3);
+        var burst = Map.LevelButtonRoot!.Require("level_unlock_particle");
+        Assert.All([burst, burst.Require("burst")], part => Assert.Equal(expected, part.LocalScale.X, 0.001f));
+    }
+
     /// <summary>The map of an event does not show the button.</summary>
     [Fact]
     public void An_offer_that_begins_has_its_button_on_the_road_alone()
