@@ -55,6 +55,7 @@ EpisodeScreen stretch
   + SoundSource
   SafeArea stretch
     positionObject center size=2,2
+    # The tweens EPI-0 let the buttons beside the road slide in; in a wide window those with -L.
     Top-Panel topwide size=0,100 pos=0,-50
       # The map's entrance, upright and wide.
       + PreparedTween id=EPI-1 kind=AnchorMove to=0,110 isFrom time=0.7 ease=OutBack
@@ -95,6 +96,8 @@ EpisodeScreen stretch
         + MegaBonusMark
     use Map/SideButton name=btn-removeAds topleft pos=56,-246 sprite=no-ads click=OnRemoveAdsButtonPressed
     offer-container topleft size=84,88 pos=56,-342 inactive
+      repeat id=EPI-0,EPI-0-L
+        + PreparedTween id={id} kind=AnchorMove to=-200,0 isRelative isFrom time=0.5 ease=OutBack
       btn-offer stretch
         + ImageView sprite=btn-shop
         + Button click=OnOfferButtonPressed
@@ -119,6 +122,8 @@ EpisodeScreen stretch
           + TextView fontSize=22 minFontSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
           + ThemeOfferText discountText=.
     use Interface/Placed name=SpotAd ap=0,0 al=0,0 p=56,60 l=56,186 sp=78,82 sl=78,82 inactive
+      repeat id=EPI-0,EPI-0-L
+        + PreparedTween id={id} kind=AnchorMove to=-200,0 isRelative isFrom time=0.5 ease=OutBack
       games center size=78,78
         + MenuGameBanner Icon=.
         + ImageView sprite=btn-world keepAspect
@@ -129,6 +134,8 @@ EpisodeScreen stretch
     # ---- Right ----
     # Where the next gift waits.
     use Interface/Placed name=gift-status inactive ap=0,1 al=0,1 p=56,-590 l=156,-172 sp=108,118 sl=108,118
+      repeat id=EPI-0,EPI-0-L
+        + PreparedTween id={id} kind=AnchorMove to=-200,0 isRelative isFrom time=0.5 ease=OutBack
       img-bg stretch
         + ImageView color=#00000000
         + Button click=OnNextGiftPressed
@@ -139,7 +146,7 @@ EpisodeScreen stretch
         txt-unlockAt bottom size=108,44 pos=0,20
           + TextView fontSize=20 minFontSize=14 lineSpacing=0.85 wrap anchor=Top color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
           + LocaleLabel
-    use Map/SideButton name=btn-mapList topright pos=-56,-150 sprite=btn-map click=OnMapListButtonPressed
+    use Map/SideButton name=btn-mapList topright side=1 pos=-56,-150 sprite=btn-map click=OnMapListButtonPressed
     use Map/LeagueButton name=btn-blastTournament topright pos=-56,-250 sprite=trophy tone=orange kind=Blast click=OnBlastTournamentPressed
     use Map/LeagueButton name=btn-starTournament topright pos=-56,-250 sprite=star tone=blue kind=Star click=OnStarTournamentPressed
     use Map/EventButton name=btn-candyTournament topright pos=-56,-586 sprite=ghost tone=purple click=OnGhostTournamentPressed badge=badge_ghost
@@ -162,13 +169,20 @@ EpisodeScreen stretch
           + RepeatTournamentTimer enabled=false
     use Interface/Placed name=btn-inbox ap=1,0 al=0,0 p=-56,64 l=56,64 sp=78,82 sl=78,82
       + BannerAwarePosition portraitPositionWithBanner=-56,136 portraitPositionWithoutBanner=-56,64 landscapePositionWithoutBanner=56,64
+      # In a wide window it stands at the left edge.
+      + PreparedTween id=EPI-0 kind=AnchorMove to=200,0 isRelative isFrom time=0.5 ease=OutBack
+      + PreparedTween id=EPI-0-L kind=AnchorMove to=-200,0 isRelative isFrom time=0.5 ease=OutBack
       + ImageView sprite=btn-friends
       + Button click=OnInboxButtonPressed
       use Interface/LoginGift name=coins top pos=-4,4
-    use Map/SideButton name=btn-rate bottomright pos=-56,160 sprite=btn-check click=OnRateUsButtonPressed inactive
+    use Map/SideButton name=btn-rate bottomright side=1 pos=-56,160 sprite=btn-check click=OnRateUsButtonPressed inactive
       + BannerAwarePosition portraitPositionWithBanner=-56,232 portraitPositionWithoutBanner=-56,160 landscapePositionWithoutBanner=-56,160
     use Map/SideButton name=btn-eventExit bottomleft pos=56,64 sprite=btn-map click=OnEventExitButtonPressed inactive
       + OrientedLevelPart setsPosition PortraitPosition=56,64 LandscapePosition=156,64
+      # The first time that a player comes from a won level of a season.
+      arrow-img top size=50,50 pos=0,34 inactive
+        + ImageView sprite=map-arrow keepAspect takesTouches=false
+        + PreparedTween kind=AnchorMove to=0,14 isRelative time=0.4 loops=-1 loopKind=PingPong autoPlay
     EventButtonsContainer stretch inactive
       use Interface/Countdown name=time-left topleft pos=118,-122
         txt-time
@@ -183,6 +197,8 @@ EpisodeScreen stretch
       use Map/EventButton name=btn-tournament topright pos=-56,-250 sprite=trophy tone=orange
     use Interface/Placed name=btn-play ap=0.5,0 al=1,0 p=0,76 l=-150,70 sp=250,100 sl=250,100
       + BannerAwarePosition portraitPositionWithBanner=0,148 portraitPositionWithoutBanner=0,76 landscapePositionWithoutBanner=-150,70
+      repeat id=EPI-0,EPI-0-L
+        + PreparedTween id={id} kind=AnchorMove to=0,-200 isRelative isFrom time=0.5 ease=OutBack
       + ImageView sprite=button-green
       + Button click=OnPlayButtonPressed press=OnPressed release=OnRelease pressedDepth=5
       + ButtonTapSpriteChanger MainImage=button-green PressedImage=button-green-pressed

@@ -32,9 +32,12 @@ public sealed class ReturnToMap : Component
     /// <summary>Begins a return. One that is still on its way ends, for this one has all of it to do again.</summary>
     internal void Restart()
     {
-        StopRoutine(nameof(Run));
+        Stop();
         StartRoutine(nameof(Run));
     }
+
+    /// <summary>Until the next return, no window opens by itself.</summary>
+    internal void Stop() => StopRoutine(nameof(Run));
 
     /// <summary>
     /// Called by <see cref="Restart"/> only: two returns at a time would get into each other's way.

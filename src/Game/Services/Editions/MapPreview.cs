@@ -1,0 +1,29 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows new players the map for a moment before their first level opens. For other editions of the game: in this one
+/// they choose the level on the map, or the main menu leads straight into it.
+/// </summary>
+internal static class MapPreview
+{
+    /// <summary>Seconds before the map opens, and for which it is seen.</summary>
+    private const float Delay = 1,
+        TimeOnMap = 1;
+
+    internal static IEnumerator<Wait> ShowBeforeLevel()
+    {
+        yield return Wait.Seconds(Delay);
+        InputController.Instance.DisableInputFor(TimeOnMap);
+        ScreenStack.Instance.OpenScreen(ScreenNames.Map);
+        yield return Wait.EndOfFrame;
+        IntroductionProgress.StartOnMap();
+        // The map would open windows, as it does after each level.
+        MapController.Instance!.Object.Require<ReturnToMap>().Stop();
+        yield return Wait.Seconds(TimeOnMap);
+        GameUIController.Instance.ShowLoadingHintScreen(LevelLaunch.LoadingTime, fadesIn: true);
+        yield return Wait.Seconds(LoadingOverlay.FadeInTime);
+        LevelLaunch.Open(boosts: [], crownPowers: []);
+    }
+}
