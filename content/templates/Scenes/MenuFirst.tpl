@@ -38,6 +38,14 @@ MenuFirst
             use Interface/LoginGift name=coins topright pos=-14,-2
         # Only for those who make levels.
         use Interface/PillButton name=SoundReplace text="Sounds" click=OnSoundReplaceButtonPressed bottom pos=0,70 tone=blue width=240 height=76 font=32 inactive
+        TapToFire bottom size=470,76 pos=0,160 inactive
+          + ImageView sprite=row-panel
+          + Button click=OnPressed
+          + TapToFireSwitch stateText=state
+          label stretch margin=28,8,120,14
+            + TextView text="A tap fires specials:" fontSize=32 color=#8a2a5c align=Left
+          state right size=100,54 pos=-66,3
+            + TextView fontSize=32 color=#c2276f
         loading inactive stretch
           use Interface/LoadingView name=view
         GDPR-Confirmation inactive stretch

@@ -10,6 +10,8 @@ namespace Pelloria.Game.Tests.Services;
 /// </summary>
 public sealed class OtherEditionTests : WindowPlayTest
 {
+    private static MapController Map => MapController.Instance!;
+
     /// <summary>This edition reads none of them. Yet a player may go on with another one, or come back to it.</summary>
     [Fact]
     public void Players_files_have_what_only_other_editions_read()
@@ -103,6 +105,118 @@ public sealed class OtherEditionTests : WindowPlayTest
         look.IsHidden = true;
         look.Apply();
         Assert.False(element.ActiveSelf);
+    }
+
+    /// <summary>The map is seen for a second, and no window opens there.</summary>
+    [Fact]
+    public void New_players_can_see_the_map_before_their_first_level()
+    {
+        OpenMap(level: 1);
+        ScreenStack.Instance.StartRoutine(MapPreview.ShowBeforeLevel());
+        Stage.Run(1.9f);
+        Assert.Equal((ScreenNames.Map, true), (Top, IntroductionProgress.IsOnMap));
+        WaitForBoard();
+        Assert.Equal((1, 4), (UserProfile.CurrentLevel, Lives.LivesCount));
+
+        // Later the map goes on as after any level.
+        Win(stars: 2, score: 5000);
+        ToMap();
+        Assert.Equal((2, false), (UserProfile.LastUnlockedLevel, Map.IsReturning));
+    }
+
+    [Theory]
+    [InlineData(640, 1136)]
+    [InlineData(1136, 640)]
+    public void New_players_can_see_the_road_up_to_level_9(int width, int height)
+    {
+        View = (width, height);
+        OpenMap(level: 1);
+        var map = Map.Object;
+        SceneObject[] buttons =
+        [
+            map.Require("SafeArea/btn-play"),
+            map.Require("SafeArea/btn-inbox"),
+            map.Require("SafeArea/btn-mapList"),
+        ];
+        var places = buttons.Select(button => button.AnchoredPosition).ToList();
+        Assert.False(IsLevelInView(9));
+
+        // The buttons beside the road come from outside the window, and stand where they stood.
+        Map.StartRoutine(RoadPreview.Show(Map));
+        Assert.All(buttons, button => Assert.False(IsInView(button)));
+        Stage.Run(0.9f);
+        Assert.True(IsLevelInView(9));
+        Assert.Equal(places, buttons.Select(button => button.AnchoredPosition));
+
+        Stage.Run(2);
+        Assert.Equal((true, false, false), (IsLevelInView(1), IsLevelInView(9), Map.IsReturning));
+
+        bool IsLevelInView(int level) => IsInView(MapRoad.Instance!.FindLevelButton(level)!);
+
+        bool IsInView(SceneObject part)
+        {
+            var (x, y) = (MathF.Abs(part.Position.X), MathF.Abs(part.Position.Y));
+            return x < Stage.View.HalfHeight * Stage.View.Aspect && y < Stage.View.HalfHeight;
+        }
+    }
+
+    [Fact]
+    public void Snow_falls_behind_one_level_and_is_gone_in_the_next()
+    {
+        OpenMap(level: 6);
+        StartLevel();
+        var background = Screen.Object.Require("Background");
+        background.Require<BoardBackground>().ShowWinter();
+        Assert.Equal((true, "bg-map"), (IsSnowing(), Picture()));
+
+        Win(stars: 2, score: 5000);
+        ToMap();
+        StartLevel();
+        Assert.Equal((false, "bg-map-1"), (IsSnowing(), Picture()));
+
+        bool IsSnowing() => background.Require("gamepay_snowfall").ActiveInTree;
+        string Picture() => background.Require("bg-map").Require<ImageView>().Sprite;
+    }
+
+    [Fact]
+    public void A_main_menu_has_doors_to_windows_and_straight_into_a_level()
+    {
+        Restart();
+        GameEditor.IsMakingLevels = true;
+        Scenes.Load("MenuFirst");
+        Until(() => Top == "MainMenu");
+        Stage.Run(1);
+
+        var tapSwitch = Window.Require("TapToFire");
+        foreach (var state in (string[])["False", "True", "False"])
+        {
+            Assert.Equal(state, tapSwitch.Require("state").Require<TextView>().Text);
+            tapSwitch.Require<TapToFireSwitch>().OnPressed();
+        }
+
+        Assert.Equal(1, Settings.GetInt(PieceTaps.TapToFireKey));
+
+        var menu = Window;
+        var windows = menu.Require<MenuWindows>();
+        (Action Open, string Window)[] doors =
+        [
+            (windows.OpenLogin, "FacebookLogin"),
+            (windows.OpenLeaguePrize, "League_Winner_Rewards"),
+            (windows.OpenTournamentStart, "TournamentStartScreen"),
+            (windows.OpenTournamentEnd, "TournamentClosedScreen"),
+        ];
+        foreach (var (open, window) in doors)
+        {
+            open();
+            Assert.Equal(window, Top);
+            ScreenStack.Instance.RequestCloseTop();
+            Until(() => Top == "MainMenu");
+        }
+
+        LevelSource.OverrideDocument = ("test", SmallLevel);
+        menu.Require<MenuPlay>().PlayAtOnce();
+        WaitForBoard();
+        Assert.False(menu.ActiveSelf);
     }
 
     [Fact]

@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 public sealed class PieceTaps : BoardPart
 {
     /// <summary>
-    /// Settings key: 1 if specials can be fired by a tap on this device. Only the level editor sets it.
+    /// Settings key: 1 if specials can be fired by a tap on this device. Those who make levels choose that, in the
+    /// level editor or with the main menu's <see cref="TapToFireSwitch"/>.
     /// </summary>
     internal const string TapToFireKey = "isTapOnPowerEnable";
 

@@ -18,6 +18,9 @@ public sealed class EditionSection : DeveloperSection
     {
         yield return new DeveloperLine($"A random key: {key}", "make another", () => key = RandomKey.Make(KeyLength));
         yield return ToggleLine("A device that is always upright", DeviceScreen.IsAlwaysUpright, ToggleAlwaysUpright);
+        yield return new DeveloperLine("In a level, on the map and in the main menu, more stands below this");
+        foreach (var line in EditionsInLevel.Lines().Concat(EditionsOnMap.Lines()).Concat(EditionsInMenu.Lines()))
+            yield return line;
     }
 
     private static void ToggleAlwaysUpright()

@@ -39,8 +39,9 @@ public sealed class MainMenu : Component, ICloseHandler
     private void StayInMenu(MenuPlay play)
     {
         play.ShowLoading(false);
-        // A button with which makers try out other sounds.
+        // With these, makers try out other sounds, and specials that a tap fires.
         Object.ShowPart("SoundReplace", isShown: true);
+        Object.ShowPart("TapToFire", isShown: true);
     }
 
     private void ContinueToGame(MenuPlay play)

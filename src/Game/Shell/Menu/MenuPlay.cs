@@ -66,4 +66,19 @@ public sealed class MenuPlay : Component
         InputController.Instance.DisableInputFor(MapLoading);
         ScreenStack.Instance.OpenScreen(ScreenNames.Map);
     }
+
+    /// <summary>
+    /// Opens the current level at once, for other editions of the game. Map and boost window lie below it, as if the
+    /// player had come from there: after the level they are on the map.
+    /// </summary>
+    public void PlayAtOnce()
+    {
+        foreach (var name in (string[])[ScreenNames.Map, ScreenNames.BoostScreen])
+            if (ScreenStack.Instance.Preloaded.Find(name) is { Screen: var screen })
+                ScreenStack.Instance.PushScreen(screen);
+        if (GameEditor.IsMakingLevels)
+            EditedLevel.FollowCurrentLevel();
+        LevelLaunch.Open(boosts: [], crownPowers: []);
+        Object.SetActive(false);
+    }
 }

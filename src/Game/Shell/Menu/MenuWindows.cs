@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens windows over the main menu: by themselves the daily bonus and a choice of languages, others by a button.
+/// Opens windows over the main menu: the daily bonus by itself, others for editions of the game whose menu has a button
+/// for them. The developer panel has all of these.
 /// </summary>
 public sealed class MenuWindows : Component
 {
@@ -39,7 +40,7 @@ public sealed class MenuWindows : Component
             Stack.OpenScreen("DailyRewards");
     }
 
-    /// <summary>Asks a new player for the language. For other editions: nothing calls it here.</summary>
+    /// <summary>Asks a new player for the language, in other editions of the game.</summary>
     /// <param name="code">The one that suits the player beside English, such as "DE".</param>
     public IEnumerator<Wait> AskForLanguage(string code)
     {
@@ -50,8 +51,32 @@ public sealed class MenuWindows : Component
 
     // ---- Buttons ----
 
-    /// <summary>For other editions, whose menu has such a button.</summary>
     public void OpenOtherGames() => Stack.OpenScreen("TryOtherGameScreen");
+
+    public void OpenLogin()
+    {
+        if (MayOpen)
+            Stack.OpenScreen("FacebookLogin");
+    }
+
+    /// <summary>Greets a player who has just logged in.</summary>
+    public void ShowLoginGreeting() => Object.Parent!.ShowPart("GoogleLoginSuccessful", isShown: true);
+
+    public void OpenLeaguePrize()
+    {
+        if (!SettledLeagueTournament.IsPrizeTaken)
+            Stack.OpenScreen("League_Winner_Rewards");
+    }
+
+    public void OpenTournamentStart() => OpenOverMenuOrMap("TournamentStartScreen");
+
+    public void OpenTournamentEnd() => OpenOverMenuOrMap("TournamentClosedScreen");
+
+    private void OpenOverMenuOrMap(string window)
+    {
+        if (Stack.PeekScreen() == Object || Stack.PeekScreenName() == ScreenNames.Map)
+            Stack.OpenScreen(window);
+    }
 
     public void OnSoundReplaceButtonPressed()
     {
