@@ -47,29 +47,6 @@ public sealed class ErasureTests : WindowPlayTest
     }
 
     [Fact]
-    public void The_later_wish_of_two_devices_can_be_taken_over()
-    {
-        OpenMap(level: 5);
-        var inAWeek = ErasureRequest.DeadlineFrom(Clock.TrustedUtcNow);
-        Assert.Null(DeadlineAfter(status: 0, inAWeek));
-        Assert.Equal(inAWeek, DeadlineAfter(status: 1, inAWeek));
-        Assert.Equal(inAWeek, DeadlineAfter(status: 1, inAWeek.AddDays(-1)));
-        Assert.Equal(inAWeek.AddDays(1), DeadlineAfter(status: 1, inAWeek.AddDays(1)));
-
-        static DateTime? DeadlineAfter(int status, DateTime deadline)
-        {
-            ErasureRequest.ApplyLaterDeadline(
-                new Row
-                {
-                    ["delete_request_status"] = status,
-                    ["delete_request_timestamp"] = $"{(long)(deadline - DateTime.UnixEpoch).TotalSeconds}",
-                }
-            );
-            return ErasureRequest.Deadline;
-        }
-    }
-
-    [Fact]
     public void After_a_week_the_program_starts_again_to_erase_everything()
     {
         OpenMap(level: 5);

@@ -85,7 +85,7 @@ public sealed class AccountSection : DeveloperSection
         yield return new DeveloperLine(
             $"Use of data: {Describe(ConsentController.Consent.ToColumns())} here, {Describe(row)} there",
             "take the newer",
-            () => ApplyAnswersOf(row)
+            () => ConsentController.Consent.ApplyNewerAnswer(row)
         );
         yield return new DeveloperLine("The makers grant 50 coins", "do it", () => Grant(50));
         yield return new DeveloperLine("   or take 20 back", "do it", () => Grant(-20));
@@ -113,13 +113,6 @@ public sealed class AccountSection : DeveloperSection
         $"{coins.Balance} coins ({coins.Free} gifts, {coins.Bought} bought, {coins.Spent} spent)";
 
     private static string Describe(Row consent) => consent.Number(ConsentData.PersonalDataKey) == 1 ? "yes" : "no";
-
-    /// <summary>Other editions do so after a login.</summary>
-    private static void ApplyAnswersOf(Row profile)
-    {
-        ConsentController.Consent.ApplyNewerAnswer(profile);
-        ErasureRequest.ApplyLaterDeadline(profile);
-    }
 
     private static void Grant(int coins)
     {

@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
@@ -39,20 +38,6 @@ public static class ErasureRequest
         return isPending && settings.GetValueOrDefault(DeadlineKey) is string deadline
             ? ErasureDeadline.Parse(deadline)
             : null;
-    }
-
-    /// <summary>
-    /// Takes over the wish that the player has made on another device, for editions that share it between devices. The
-    /// later deadline holds.
-    /// </summary>
-    /// <param name="profile">The player's row in the cloud.</param>
-    internal static void ApplyLaterDeadline(Row profile)
-    {
-        if (profile.Number(StatusKey) != 1 || ErasureDeadline.Parse(profile.Text(DeadlineKey)) is not { } deadline)
-            return;
-        var isLater = Deadline is null || deadline > Deadline;
-        if (isLater)
-            Store(deadline);
     }
 
     /// <summary>Stores the deadline here and in the player's row. Null takes the wish back.</summary>
