@@ -53,4 +53,20 @@ public sealed class BrowserPageTests : WindowPlayTest
         // What the page has stored did not come, so nobody knows whether the player is new.
         Assert.Equal(2, Settings.GetInt("livesCount"));
     }
+
+    /// <summary>Pages know the methods by these names, so none may be renamed or deleted.</summary>
+    [Fact]
+    public void Every_call_of_a_page_finds_its_method()
+    {
+        string[] calls =
+        [
+            .. "localStorageAllStore Lost_Focus Get_FocusBack printValueText WebViewScriptNotify".Split(' '),
+            // These have nothing to do here.
+            .. "CheckBrowserVersionValue BrowserVersionVerification Set_StoreData Delete_StoreData".Split(' '),
+            .. "localStorageStore Get_StoreData SetUserUniqueId Create_CognitoIdentity".Split(' '),
+            .. "GetCognitoIdentityId localStorageValue EnableTouch DisableTouch".Split(' '),
+            "MakeListofPlyerPlayerPrefs",
+        ];
+        Assert.DoesNotContain(calls, name => typeof(BrowserPage).GetMethod(name) is null);
+    }
 }

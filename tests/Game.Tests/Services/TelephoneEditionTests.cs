@@ -23,6 +23,7 @@ public sealed class TelephoneEditionTests : StageTest
                 "getOsVersion" => 33,
                 "isAppInstalled" => true,
                 "getDeviceWidth" => "1080",
+                "getDeviceHeight" => "2400",
                 "getDeviceDpi" => "440",
                 "GetSharedPreference" => "7",
                 _ => null,
@@ -31,7 +32,10 @@ public sealed class TelephoneEditionTests : StageTest
 
         Assert.Equal((33, ""), (PhoneSystem.SystemVersion, PhoneSystem.TimeZone));
         Assert.True(PhoneSystem.IsInstalled("com.x"));
-        Assert.Equal(("1080", "440"), (PhoneSystem.ScreenWidth, PhoneSystem.ScreenDensity));
+        Assert.Equal(
+            ("1080", "2400", "440"),
+            (PhoneSystem.ScreenWidth, PhoneSystem.ScreenHeight, PhoneSystem.ScreenDensity)
+        );
         Assert.Equal("7", PhoneSystem.ReadSharedValue("visits", SharedValueKind.Integer));
         PhoneSystem.ShowToast("Hi");
         PhoneSystem.ShowToast("Hi", ToastLength.Long, ToastPlace.BottomCenter);
@@ -40,12 +44,14 @@ public sealed class TelephoneEditionTests : StageTest
         PhoneSystem.AskForRating("https://page");
         PhoneSystem.ShareText("Won!");
         PhoneSystem.SharePicture("/won.png");
+        PhoneSystem.ShareLink("https://page");
         Assert.Equal(
             [
                 "getOsVersion()",
                 "getTimeZone()",
                 "isAppInstalled(com.x)",
                 "getDeviceWidth(now)",
+                "getDeviceHeight(now)",
                 "getDeviceDpi(now)",
                 "GetSharedPreference(now, visits, 1)",
                 "showToast(now, Hi, 2, 0)",
@@ -55,6 +61,7 @@ public sealed class TelephoneEditionTests : StageTest
                 "showRateUs(https://page, now)",
                 "twitterShareIntent(now, Won!)",
                 "ShareImageOnFacebook(now, /won.png)",
+                "sharingLinkOnFacebook(now, https://page)",
             ],
             calls
         );
