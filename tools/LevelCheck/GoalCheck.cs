@@ -4,97 +4,133 @@ using Pelloria.Game;
 namespace Pelloria.Tools.LevelCheck;
 
 /// <summary>
-/// Compares what is still asked for with what stands on the board and what may still come: once that is too little,
-/// nobody can win any more, however many moves are left.
+/// Looks between two moves whether the board has made a mistake, above all one by which nobody could win any more. Each
+/// check tells the fault in words, or null if there is none.
 /// </summary>
 internal static class GoalCheck
 {
-    /// <param name="Asked">What is left to collect; 0 if nobody asks for it.</param>
-    /// <param name="Enter">What brings one from the top.</param>
-    private sealed record Goal(string Name, Func<Board, int> Asked, int[] Kinds, int[] Enter);
+    // ---- Is there as much as the goals ask for? ----
+
+    /// <param name="Name">For the text of a fault.</param>
+    /// <param name="CountLeft">How many are still to be collected; 0 if the level doesn't ask for them.</param>
+    /// <param name="Kinds">The pieces that count, see <see cref="PieceKind"/>.</param>
+    /// <param name="FromTop">The ids by which more of them may enter, see <see cref="FromTopId"/>.</param>
+    private sealed record Goal(string Name, Func<Board, int> CountLeft, int[] Kinds, int[] FromTop);
 
     private static readonly Goal[] Goals =
     [
-        new("pineapples", board => board.Goals.CountLeft(OrderId.Pineapple), [PieceKind.Pineapple], [FromTopId.Pineapple]),
-        new("dolls", board => board.Goals.IsOpen(Objective.Flowers) ? board.CookieDolls.DollsLeft : 0, [PieceKind.Flower, PieceKind.CookieDoll],
-            [FromTopId.Flower, FromTopId.CookieDoll]),
-        new("fruit", board => board.Goals.IsOpen(Objective.Ingredients) ? board.Ingredients.IngredientsLeft : 0, [PieceKind.Ingredient], [FromTopId.Ingredient]),
-        new("jelly monsters", board => board.Goals.CountLeft(OrderId.JellyMonster), [PieceKind.JellyMonster], []),
-        new("licorice", board => board.Goals.CountLeft(OrderId.Licorice), [PieceKind.Licorice],
-            [FromTopId.Licorice, FromTopId.LicoriceByMatches, FromTopId.SeveralDoubleLicorices, FromTopId.DoubleLicorice, FromTopId.DoubleLicoriceByMatches]),
-        new("mines", board => board.Goals.CountLeft(OrderId.Mine), [PieceKind.Mine], []),
-        new("butterflies", board => board.Goals.CountLeft(OrderId.Butterfly), [PieceKind.Butterfly], []),
-        new("wobble toys", board => board.Goals.CountLeft(OrderId.WobbleToy), [PieceKind.WobbleToy], []),
-        new("ice bags", board => board.Goals.CountLeft(OrderId.IceBag), [PieceKind.IceBag], [.. Enumerable.Range(FromTopId.IceBags, 7)]),
-        new("gifts", board => board.Goals.CountLeft(OrderId.Gift), [PieceKind.GiftBox], [.. Enumerable.Range(FromTopId.GiftBoxes, 7)]),
-        new("stars", board => board.Goals.CountLeft(OrderId.Star), [PieceKind.Star], []),
-        new("locks", board => board.Goals.CountLeft(OrderId.Lock), [PieceKind.Lock], []),
+        Ordered("pineapples", OrderId.Pineapple, PieceKind.Pineapple, FromTopId.Pineapple),
+        new(
+            "dolls",
+            board => board.Goals.IsOpen(Objective.Flowers) ? board.CookieDolls.DollsLeft : 0,
+            [PieceKind.Flower, PieceKind.CookieDoll],
+            [FromTopId.Flower, FromTopId.CookieDoll]
+        ),
+        new(
+            "fruit",
+            board => board.Goals.IsOpen(Objective.Ingredients) ? board.Ingredients.IngredientsLeft : 0,
+            [PieceKind.Ingredient],
+            [FromTopId.Ingredient]
+        ),
+        Ordered("jelly monsters", OrderId.JellyMonster, PieceKind.JellyMonster),
+        Ordered(
+            "licorice",
+            OrderId.Licorice,
+            PieceKind.Licorice,
+            FromTopId.Licorice,
+            FromTopId.LicoriceByMatches,
+            FromTopId.SeveralDoubleLicorices,
+            FromTopId.DoubleLicorice,
+            FromTopId.DoubleLicoriceByMatches
+        ),
+        Ordered("mines", OrderId.Mine, PieceKind.Mine),
+        Ordered("butterflies", OrderId.Butterfly, PieceKind.Butterfly),
+        Ordered("wobble toys", OrderId.WobbleToy, PieceKind.WobbleToy),
+        Ordered("ice bags", OrderId.IceBag, PieceKind.IceBag, InAllColours(FromTopId.IceBags)),
+        Ordered("gifts", OrderId.Gift, PieceKind.GiftBox, InAllColours(FromTopId.GiftBoxes)),
+        Ordered("stars", OrderId.Star, PieceKind.Star),
+        Ordered("locks", OrderId.Lock, PieceKind.Lock),
     ];
 
-    /// <summary>What can't be collected any more, on a board that is still.</summary>
-    public static string? Lost(Board board)
+    private static Goal Ordered(string name, int order, int kind, params int[] fromTop) =>
+        new(name, board => board.Goals.CountLeft(order), [kind], fromTop);
+
+    /// <param name="firstId">That of colour 1.</param>
+    private static int[] InAllColours(int firstId) => [.. FromTopKind.Of(firstId)!.Ids];
+
+    /// <summary>A goal that asks for more than the board has, and than may still come.</summary>
+    public static string? FindUnreachableGoal(Board board)
     {
-        // What flies is off the board already, and not counted yet.
+        // What flies to a goal is off the board already, and not counted yet.
         if (board.PendingFlights.CountFlying() > 0)
             return null;
         foreach (var goal in Goals)
         {
-            var (asked, there) = (goal.Asked(board), Things(board).Count(goal.Kinds.Contains));
-            if (asked > there && !goal.Enter.Any(board.FromTopRules.HasLeft))
-                return $"{asked} {goal.Name} are asked for, and {there} are there";
+            var left = goal.CountLeft(board);
+            var onBoard = board.Grid.Count(cell => cell.Piece != null && goal.Kinds.Contains(cell.Piece.Kind()));
+            if (left > onBoard && !goal.FromTop.Any(board.FromTopRules.HasLeft))
+                return $"{left} {goal.Name} are asked for, and {onBoard} are there";
         }
 
+        return FindWrongJellyCount(board);
+    }
+
+    private static string? FindWrongJellyCount(Board board)
+    {
         if (!board.Goals.IsOpen(Objective.Jelly))
             return null;
-        var layers = Cells(board).Where(cell => cell.Tile.Get<HiddenObjectCell>() == null).Sum(JellyUnder);
-        return board.Jelly.LayersLeft != layers
-            ? $"{board.Jelly.LayersLeft} layers of jelly are asked for, and {layers} are there"
-            : null;
+        // Cells under the paper of hidden objects have the code of jelly, and no goal counts them.
+        var onBoard = board.Grid.Where(cell => cell.Tile.Get<HiddenObjectCell>() == null).Sum(CountJelly);
+        return board.Jelly.LayersLeft == onBoard
+            ? null
+            : $"{board.Jelly.LayersLeft} layers of jelly are asked for, and {onBoard} are there";
     }
 
-    /// <summary>Pineapples above a slicer, without those that the player is about to move.</summary>
-    public static List<SceneObject> AboveSlicers(Board board, params Cell[] swapped) =>
-        [.. Cells(board).Except(swapped).Where(board.Pineapples.IsAboveSlicer).Select(cell => cell.Piece!)];
+    /// <summary>
+    /// The layers of jelly on a cell, also those below a cover that was laid over it during the play.
+    /// </summary>
+    private static int CountJelly(Cell cell) =>
+        CellLook.Of(cell.Code).JellyCount + (FindCodeBelow(cell) is { } code ? CellLook.Of(code).JellyCount : 0);
 
-    /// <param name="before">Those above a slicer before the move: only the player may take them away from it.</param>
-    public static string? Astray(Board board, List<SceneObject> before)
+    /// <summary>
+    /// The code that a cell gets back when the cover breaks that a creature, a mystery or a counter has laid there;
+    /// null without one.
+    /// </summary>
+    private static int? FindCodeBelow(Cell cell)
     {
-        var astray = Cells(board)
-            .FirstOrDefault(cell =>
-                cell.Piece != null
-                && cell.Piece.IsKind(PieceKind.Pineapple)
-                && before.Contains(cell.Piece)
-                && !board.Pineapples.IsAboveSlicer(cell)
-            );
-        return astray is null ? null : $"the pineapple on {astray} has left the column of its slicer";
+        // The stones of counters (CounterStones) and webs (SpiderWebs) have it in their tags. The others leave it in a
+        // text below the tile (CoverPlacer).
+        var stone = cell.Tile.Find("megaBlastObject");
+        var web = cell.Code == CellCode.TrayOrWeb && cell.Cover != null ? cell.Cover.Object : null;
+        var cover = stone != null ? stone : web;
+        return cover != null && int.TryParse(cover.Tag, out var code) ? code : cell.Tile.GetNumber("FormerBlockType");
     }
 
-    /// <summary>What the board should have done before it was the player's turn.</summary>
-    public static string? Undone(Board board)
+    // ---- Has the board done what it should? ----
+
+    /// <summary>Pineapples above a slicer, without those on the two cells that the player is about to swap.</summary>
+    public static List<SceneObject> FindPineapplesAboveSlicers(Board board, params Cell[] swapped) =>
+        [.. board.Grid.Except(swapped).Where(board.Pineapples.IsAboveSlicer).Select(cell => cell.Piece!)];
+
+    /// <summary>A pineapple that has left the column of its slicer, which only a swap may do.</summary>
+    /// <param name="aboveSlicers">What <see cref="FindPineapplesAboveSlicers"/> has found before the move.</param>
+    public static string? FindStrayPineapple(Board board, List<SceneObject> aboveSlicers)
+    {
+        var stray = board.Grid.FirstOrDefault(cell =>
+            cell.Piece != null
+            && cell.Piece.IsKind(PieceKind.Pineapple)
+            && aboveSlicers.Contains(cell.Piece)
+            && !board.Pineapples.IsAboveSlicer(cell)
+        );
+        return stray is null ? null : $"the pineapple on {stray} has left the column of its slicer";
+    }
+
+    /// <summary>Something that should have gone off before it was the player's turn.</summary>
+    public static string? FindUnfinishedWork(Board board)
     {
         if (board.RocketBoxes.HasReadyBoxes)
             return "a rocket box is ready and not fired";
-        var match = Cells(board).FirstOrDefault(cell => board.MatchFinder.FindMatches(cell).Count > 0);
+        var match = board.Grid.FirstOrDefault(cell => board.MatchFinder.FindMatches(cell).Count > 0);
         return match is null ? null : $"a match with {match} stays on the board";
-    }
-
-    private static IEnumerable<Cell> Cells(Board board) => board.Grid;
-
-    private static IEnumerable<int> Things(Board board) =>
-        Cells(board).Where(cell => cell.Piece != null).Select(cell => cell.Piece!.Kind());
-
-    /// <summary>
-    /// What creatures, mysteries and counters lay over jelly gives it back as it breaks, and remembers it until then.
-    /// </summary>
-    private static int JellyUnder(Cell cell)
-    {
-        var blast = cell.Tile.Find("megaBlastObject");
-        var memory =
-            blast != null ? blast
-            : cell.Code == CellCode.TrayOrWeb && cell.Cover != null ? cell.Cover.Object
-            : null;
-        var former =
-            memory != null && int.TryParse(memory.Tag, out var code) ? code : cell.Tile.GetNumber("FormerBlockType");
-        return CellLook.Of(cell.Code).JellyCount + (former is { } below ? CellLook.Of(below).JellyCount : 0);
     }
 }

@@ -3,12 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Tools.LevelCheck;
 
-/// <summary>Which levels are meant: numbers, ranges or files. What is none ends the tool before it plays.</summary>
-public static class LevelList
+/// <summary>Which levels are to be played: those of the road by their numbers, any others by their files.</summary>
+internal static class LevelList
 {
-    public static List<string> Read(IEnumerable<string> words) =>
-        [.. words.SelectMany(word => File.Exists(word) ? [word] : Numbers(word)).Distinct()];
-
+    /// <summary>All levels of the road, without their easier forms.</summary>
     public static List<string> All =>
         [
             .. Directory
@@ -18,17 +16,23 @@ public static class LevelList
                 .OrderBy(name => int.Parse(name, CultureInfo.InvariantCulture)),
         ];
 
-    private static IEnumerable<string> Numbers(string word)
+    /// <summary>Ends the tool if a word names no level, before it plays the first one.</summary>
+    /// <param name="words">Numbers, ranges such as 7-9, and files.</param>
+    public static List<string> Read(IEnumerable<string> words) =>
+        [.. words.SelectMany(word => File.Exists(word) ? [word] : ReadNumbers(word)).Distinct()];
+
+    private static IEnumerable<string> ReadNumbers(string word)
     {
         if (word.Any(sign => !char.IsAsciiDigit(sign) && sign != '-'))
             throw Arguments.Refuse($"There is no level {word}: a level is a number or a file");
-        return Arguments
-            .Range(word)
-            .Select(number => number.ToString(CultureInfo.InvariantCulture))
-            .Select(level =>
-                File.Exists(ContentFolder.At($"levels/Level-{level}.xml"))
-                    ? level
-                    : throw Arguments.Refuse($"There is no level {level}")
-            );
+        return Arguments.Range(word).Select(RequireLevel);
+    }
+
+    private static string RequireLevel(int number)
+    {
+        var level = number.ToString(CultureInfo.InvariantCulture);
+        return File.Exists(ContentFolder.At($"levels/Level-{level}.xml"))
+            ? level
+            : throw Arguments.Refuse($"There is no level {level}");
     }
 }

@@ -4,123 +4,46 @@ using Pelloria.Game;
 
 namespace Pelloria.Tools.LevelCheck;
 
-/// <summary>How one play of a level went.</summary>
-public sealed record PlayResult(string Level, int Seed)
-{
-    public bool Won { get; init; }
-
-    /// <summary>Of a level against the clock: seconds.</summary>
-    public int MovesLeft { get; init; }
-
-    public int Moves { get; init; }
-
-    /// <summary>
-    /// Moves that the board offered, on average of all turns. With fewer than five a player has little to decide.
-    /// </summary>
-    public double Choice { get; init; }
-
-    /// <summary>
-    /// Share of the moves that changed nothing that was asked for or in the way, and the longest run of them.
-    /// </summary>
-    public double Idle { get; init; }
-
-    public int Drought { get; init; }
-
-    /// <summary>Share of the turns with fewer than four moves.</summary>
-    public double Narrow { get; init; }
-
-    /// <summary>Share of the cells that stood empty though sweets had been there, in the emptiest turn.</summary>
-    public double Barren { get; init; }
-
-    /// <summary>Cells with a free sweet that the play has won.</summary>
-    public int Opened { get; init; }
-
-    /// <summary>
-    /// Share of the cells that begin with more than a plain sweet, and how many kinds of covers and things there are.
-    /// </summary>
-    public double Filled { get; init; }
-
-    public int Kinds { get; init; }
-
-    /// <summary>Share of all goals that a loser had still to do.</summary>
-    public double Left { get; init; }
-
-    /// <summary>The first board had no move and was shuffled before anybody could play.</summary>
-    public bool BeganStuck { get; init; }
-
-    /// <summary>It was lost with moves left: no swap was possible any more, or a monster got away.</summary>
-    public bool EndedStuck { get; init; }
-
-    public int Stars { get; init; }
-
-    public int Score { get; init; }
-
-    public int LongestCascade { get; init; }
-
-    /// <summary>What was still to do when the level was lost.</summary>
-    public string Missing { get; init; } = "";
-
-    /// <summary>What went wrong in the program; the play ended there.</summary>
-    public string? Fault { get; init; }
-}
-
-/// <summary>How a level is played.</summary>
-public sealed record PlayOptions
-{
-    public static readonly PlayOptions Default = new();
-
-    public Skill Skill { get; init; } = Skill.Simple;
-
-    /// <summary>Moves, or seconds of a level against the clock, in place of the level's own.</summary>
-    public int? Limit { get; init; }
-
-    /// <summary>
-    /// Seconds of game time from one look at the board to the next. Longer ones are quicker and lead to the same moves.
-    /// </summary>
-    public float Frame { get; init; } = Clock.FrameTime;
-
-    /// <summary>Ends before the first move: enough to see whether a board waits for it.</summary>
-    public bool OnlyStarts { get; init; }
-
-    /// <summary>Ends with the last goal: quicker, but without score and stars.</summary>
-    public bool SkipsClosing { get; init; }
-
-    /// <summary>Hears what a player would.</summary>
-    public Func<Stage, ISoundOutput>? Listen { get; init; }
-}
-
 /// <summary>
-/// Plays a level once, from the first frame to the end of the closing sequence, through the game's own code.
+/// Plays a level once, from the first frame to the end of the closing sequence, through the game's own code. On the way
+/// it checks that the board does what it should.
 /// </summary>
 public sealed class LevelPlay
 {
     /// <summary>Seconds of game time in which the board must come to rest.</summary>
     private const float Timeout = 60;
 
-    /// <summary>The closing sequence fires the moves that are left one by one.</summary>
+    /// <summary>The same for the closing sequence, which fires the moves that are left one by one.</summary>
     private const float ClosingTimeout = 180;
 
-    /// <summary>What a player takes for a move against the clock.</summary>
+    /// <summary>Seconds that a player takes for a move against the clock.</summary>
     private const float ThinkingTime = 2;
 
-    /// <summary>Rows of goals on the screen: who ticks off all of them must have won.</summary>
+    /// <summary>Rows of goals for which the screen has room. A player could not see a fifth one.</summary>
     private const int MostGoals = 4;
 
-    private const int MostMoves = 400;
-    private const int EndlessCascade = 100;
+    /// <summary>With more moves than this, or longer cascades, something never ends.</summary>
+    private const int MostMoves = 400,
+        LongestSoundCascade = 100;
 
     private readonly Stage stage;
     private readonly PlayOptions options;
     private readonly Random random;
+
+    /// <summary>Gets more and more entries as the play goes on.</summary>
     private PlayResult result;
+
     private Board board = null!;
     private int longestCascade;
     private bool wasShuffled;
+
+    /// <summary>The first error in the log; null if there is none.</summary>
     private string? firstError;
 
     private LevelPlay(Stage stage, string level, int seed, PlayOptions options)
     {
-        (this.stage, this.options) = (stage, options);
+        this.stage = stage;
+        this.options = options;
         random = new Random(seed);
         result = new PlayResult(level, seed);
     }
@@ -137,34 +60,35 @@ public sealed class LevelPlay
     {
         using var stage = new Stage(StageOptions.Test with { Seed = seed, DiscardsFiles = true });
         var play = new LevelPlay(stage, level, seed, options ?? PlayOptions.Default);
-        Log.Written += play.Note;
+        Log.Written += play.NoteError;
+        string? fault = null;
         try
         {
             play.Play();
         }
-        catch (Exception fault)
+        catch (Exception e)
         {
-            play.Fail(fault);
+            fault = Describe(e);
         }
         finally
         {
-            Log.Written -= play.Note;
+            Log.Written -= play.NoteError;
         }
 
         return play.result with
         {
             LongestCascade = play.longestCascade,
-            Fault = play.result.Fault ?? play.firstError,
+            Fault = fault ?? play.firstError,
         };
     }
 
-    private void Note(LogLevel level, string text)
+    private void NoteError(LogLevel level, string text)
     {
         if (level == LogLevel.Error)
             firstError ??= text;
     }
 
-    private void Fail(Exception fault)
+    private static string Describe(Exception fault)
     {
         // Routines hand on what they threw inside others; the first cause and its place say most.
         while (fault.InnerException is { } inner)
@@ -174,12 +98,42 @@ public sealed class LevelPlay
             .Select(line => line.Trim())
             .FirstOrDefault(line => line.Contains("Pelloria."))
             ?? "";
-        result = result with { Fault = $"{fault.GetType().Name}: {fault.Message.ReplaceLineEndings(" ")} {place}" };
+        return $"{fault.GetType().Name}: {fault.Message.ReplaceLineEndings(" ")} {place}";
     }
 
     private bool IsOver => board.IsGameOver || board.IsWon;
 
     private void Play()
+    {
+        OpenLevel();
+        RequireVisibleGoals();
+        if (options.Limit is { } limit)
+            SetLimit(limit);
+        WaitUntilStill("at the start");
+        // Whoever waits for a first move must not watch goals being met.
+        if (longestCascade > 0)
+            throw new InvalidOperationException($"the level plays itself before the first move: {DrawBoard()}");
+        result = result with { BeganStuck = wasShuffled };
+        if (options.OnlyStarts)
+            return;
+
+        PlayMoves();
+        if (!board.IsWon && !board.IsBeyondRescue)
+            RequireFinalLoss();
+        if (board.IsWon)
+            FinishWin();
+        else
+            result = result with
+            {
+                Score = board.Score.Points,
+                Missing = NameOpenGoals(),
+                EndedStuck = board.IsBeyondRescue,
+            };
+    }
+
+    // ---- The start ----
+
+    private void OpenLevel()
     {
         // The player's files, the texts and the world behind the game change nothing on the board, and would take half
         // of the time.
@@ -191,92 +145,27 @@ public sealed class LevelPlay
         texts.SetActive(true);
         if (options.Listen is { } listen)
             stage.Service<SoundService>().Output = listen(stage);
+
         LevelScene.Open(result.Level, hasLesson: false);
         stage.Step();
+        // The player's files are read in steps, by this routine.
         UserProfile.Instance!.StopRoutine("LoadInSteps");
         board = Board.Instance!;
         // A cell with an unknown code leaves a board that never begins.
         if (firstError is not null || board.Grid.IsEmpty)
             throw new FormatException(firstError ?? "the level has no board");
-        var goals =
-            Enumerable.Range(0, Objective.Count).Count(goal => goal != Objective.Orders && board.Goals.IsOpen(goal))
-            + (board.Goals.IsOpen(Objective.Orders) ? board.Goals.Orders.Count : 0);
-        if (goals > MostGoals)
-            throw new FormatException($"the level asks for {goals} things, and the screen shows {MostGoals}");
-        if (options.Limit is { } limit)
-            SetLimit(limit);
-        Settle("at the start");
-        // Who waits for a first move must not watch goals being met.
-        if (longestCascade > 0)
-            throw new InvalidOperationException($"the level plays itself before the first move: {Draw()}");
-        result = result with { BeganStuck = wasShuffled };
-        if (options.OnlyStarts)
-            return;
-
-        var player = new Player(board, random, options.Skill);
-        var progress = new Progress(board);
-        for (var moves = 0; !IsOver; moves++)
-        {
-            if (moves == MostMoves)
-                throw new InvalidOperationException($"the level goes on after {MostMoves} moves");
-            if (board.LevelClock.IsTimed)
-                stage.Run(ThinkingTime);
-            if (FindMove(player) is not { } move)
-                break;
-            var aboveSlicers = GoalCheck.AboveSlicers(board, move.From, move.To);
-            Move(move);
-            Settle($"after move {moves + 1}");
-            LetBagsSink();
-            if (
-                !IsOver
-                && (GoalCheck.Lost(board) ?? GoalCheck.Astray(board, aboveSlicers) ?? GoalCheck.Undone(board))
-                    is { } fault
-            )
-                throw new InvalidOperationException($"{fault} after move {moves + 1}: {Draw()}");
-            progress.Note(player.Choice);
-            result = result with { Moves = moves + 1, Choice = (result.Choice * moves + player.Choice) / (moves + 1) };
-        }
-
-        result = result with
-        {
-            Idle = progress.Idle / (double)Math.Max(result.Moves, 1),
-            Drought = progress.Drought,
-            Narrow = progress.Narrow / (double)Math.Max(result.Moves, 1),
-            Barren = progress.Barren,
-            Opened = progress.Opened,
-            Filled = progress.Filled,
-            Kinds = progress.Kinds,
-            Left = board.IsWon ? 0 : progress.Left,
-        };
-
-        // What still flew when the level was given up must not meet the last goal.
-        const float longestFlight = 3;
-        if (!board.IsWon && !board.IsBeyondRescue)
-        {
-            stage.Run(longestFlight);
-            if (board.Goals.AreObjectivesMet())
-                throw new InvalidOperationException($"the last goal is met after the level is lost: {Draw()}");
-        }
-
-        if (board.IsWon)
-            Win();
-        else
-            result = result with
-            {
-                Score = board.Score.Points,
-                Missing = WhatIsMissing(),
-                EndedStuck = board.IsBeyondRescue,
-            };
     }
 
-    /// <summary>They go on only while nobody moves, and somebody who thinks gives them the time.</summary>
-    private void LetBagsSink()
+    private void RequireVisibleGoals()
     {
-        const float pause = 0.3f;
-        if (!board.IceBags.IceBagsOnBoard.Exists(bag => bag != null))
-            return;
-        stage.Run(pause);
-        Settle("after an ice bag has sunk");
+        // Each order has a row of its own.
+        var orders = board.Goals.IsOpen(Objective.Orders) ? board.Goals.Orders.Count : 0;
+        var others = Enumerable
+            .Range(0, Objective.Count)
+            .Count(goal => goal != Objective.Orders && board.Goals.IsOpen(goal));
+        var goals = orders + others;
+        if (goals > MostGoals)
+            throw new FormatException($"the level asks for {goals} things, and the screen shows {MostGoals}");
     }
 
     private void SetLimit(int limit)
@@ -287,8 +176,47 @@ public sealed class LevelPlay
             LevelScreen.Instance!.Moves.Start(limit);
     }
 
+    // ---- Moves ----
+
+    /// <summary>Plays until the level is won or lost, and notes what the moves have changed.</summary>
+    private void PlayMoves()
+    {
+        var player = new Player(board, random, options.Skill);
+        var progress = new Progress(board);
+        for (var moves = 0; !IsOver; moves++)
+        {
+            if (moves == MostMoves)
+                throw new InvalidOperationException($"the level goes on after {MostMoves} moves");
+            if (board.LevelClock.IsTimed)
+                stage.Run(ThinkingTime);
+            if (WaitForMove(player) is not { } move)
+                break;
+            MakeMove(move, number: moves + 1);
+            progress.RecordMove(player.MovesOffered);
+            result = result with
+            {
+                Moves = moves + 1,
+                Choice = (result.Choice * moves + player.MovesOffered) / (moves + 1),
+            };
+        }
+
+        double movesMade = Math.Max(result.Moves, 1);
+        result = result with
+        {
+            Idle = progress.IdleMoves / movesMade,
+            Drought = progress.LongestDrought,
+            Narrow = progress.NarrowTurns / movesMade,
+            Barren = progress.Barren,
+            Opened = progress.Opened,
+            Filled = progress.Filled,
+            Kinds = progress.Kinds,
+            Left = board.IsWon ? 0 : progress.ShareLeft,
+        };
+    }
+
     /// <summary>Without a move the game shuffles the board, or ends the level where that is no help.</summary>
-    private (Cell From, Cell To)? FindMove(Player player)
+    /// <returns>null if the level is over.</returns>
+    private (Cell From, Cell To)? WaitForMove(Player player)
     {
         for (var end = stage.Time + Timeout; stage.Time < end; stage.Step(options.Frame))
         {
@@ -298,83 +226,124 @@ public sealed class LevelPlay
                 return move;
         }
 
-        throw new InvalidOperationException($"no move is left and the board is not shuffled: {Draw()}");
+        throw new InvalidOperationException($"no move is left and the board is not shuffled: {DrawBoard()}");
     }
 
-    private void Move((Cell From, Cell To) move)
+    private void MakeMove((Cell From, Cell To) move, int number)
     {
+        var pineapples = GoalCheck.FindPineapplesAboveSlicers(board, move.From, move.To);
         PlayerSwap.TrySwap(move.From, move.To);
         if (InputController.IsInputEnabled)
-            throw new InvalidOperationException($"the swap of {move.From} and {move.To} is refused: {Draw()}");
+            throw new InvalidOperationException($"the swap of {move.From} and {move.To} is refused: {DrawBoard()}");
+
+        WaitUntilStill($"after move {number}");
+        LetIceBagsSink();
+        if (IsOver)
+            return;
+        var fault =
+            GoalCheck.FindUnreachableGoal(board)
+            ?? GoalCheck.FindStrayPineapple(board, pineapples)
+            ?? GoalCheck.FindUnfinishedWork(board);
+        if (fault is not null)
+            throw new InvalidOperationException($"{fault} after move {number}: {DrawBoard()}");
+    }
+
+    /// <summary>Ice bags sink on only while nobody moves, and somebody who thinks gives them the time.</summary>
+    private void LetIceBagsSink()
+    {
+        const float pause = 0.3f;
+        if (!board.IceBags.IceBagsOnBoard.Exists(bag => bag != null))
+            return;
+        stage.Run(pause);
+        WaitUntilStill("after an ice bag has sunk");
     }
 
     /// <summary>
     /// The time may run out in the middle of a move that wins, so a loss counts only once the board is still.
     /// </summary>
-    private void Settle(string when)
+    /// <param name="when">For the text of a fault.</param>
+    private void WaitUntilStill(string when)
     {
-        for (
-            var end = stage.Time + Timeout;
-            !InputController.IsInputEnabled && !board.IsWinFinal;
-            stage.Step(options.Frame)
-        )
+        var end = stage.Time + Timeout;
+        while (!InputController.IsInputEnabled && !board.IsWinFinal)
         {
             longestCascade = Math.Max(longestCascade, board.Cascade.RefillSteps);
             wasShuffled |= board.Shuffle.IsShuffling;
-            if (board.Cascade.RefillSteps > EndlessCascade)
-                throw new InvalidOperationException($"an endless cascade {when}: {Draw()}");
+            if (board.Cascade.RefillSteps > LongestSoundCascade)
+                throw new InvalidOperationException($"an endless cascade {when}: {DrawBoard()}");
             if (stage.Time > end)
-                throw new InvalidOperationException($"the input stays shut {when}: {Draw()}");
+                throw new InvalidOperationException($"the input stays shut {when}: {DrawBoard()}");
+            stage.Step(options.Frame);
         }
     }
 
-    private void Win()
+    // ---- The end ----
+
+    /// <summary>What still flew to the goals when the level was lost must not meet the last one afterwards.</summary>
+    private void RequireFinalLoss()
     {
-        var left = board.LevelClock.IsTimed ? board.LevelClock.SecondsLeft : LevelScreen.Instance!.MovesLeft;
-        for (
-            var end = stage.Time + ClosingTimeout;
-            !options.SkipsClosing && !board.ClosingSequence.IsOver;
-            stage.Step(options.Frame)
-        )
-            if (stage.Time > end)
-                throw new InvalidOperationException("the closing sequence does not end");
+        const float longestFlight = 3;
+        stage.Run(longestFlight);
+        if (board.Goals.AreObjectivesMet())
+            throw new InvalidOperationException($"the last goal is met after the level is lost: {DrawBoard()}");
+    }
+
+    private void FinishWin()
+    {
+        // The closing sequence uses them up.
+        var movesLeft = board.LevelClock.IsTimed ? board.LevelClock.SecondsLeft : LevelScreen.Instance!.MovesLeft;
+        if (!options.SkipsClosing)
+            WaitForClosingSequence();
         result = result with
         {
             Won = true,
-            MovesLeft = left,
+            MovesLeft = movesLeft,
             Score = board.Score.Points,
             Stars = board.Score.StarsInLevel,
         };
     }
 
-    private string WhatIsMissing()
+    private void WaitForClosingSequence()
     {
-        List<string> missing = board.IsBeyondRescue
-            ? [board.LossReason == "txt_lostMonster" ? "a monster got away:" : "no move left:"]
-            : [];
-        if (board.Goals.IsOpen(Objective.Score))
-            missing.Add("score");
-        if (board.Goals.IsOpen(Objective.Jelly))
-            missing.Add("jelly");
-        if (board.Goals.IsOpen(Objective.Stone))
-            missing.Add("stone");
-        if (board.Goals.IsOpen(Objective.Birds))
-            missing.Add("birds");
-        if (board.Goals.IsOpen(Objective.Ingredients))
-            missing.Add("ingredients");
-        if (board.Goals.IsOpen(Objective.Tray))
-            missing.Add("trays");
-        if (board.Goals.IsOpen(Objective.Flowers))
-            missing.Add("dolls");
+        var end = stage.Time + ClosingTimeout;
+        while (!board.ClosingSequence.IsOver)
+        {
+            if (stage.Time > end)
+                throw new InvalidOperationException("the closing sequence does not end");
+            stage.Step(options.Frame);
+        }
+    }
+
+    /// <summary>Names what a loser had still to do: "no move left: + jelly + order 21".</summary>
+    private string NameOpenGoals()
+    {
+        List<string> open = [];
+        if (board.IsBeyondRescue)
+            open.Add(board.LossReason == "txt_lostMonster" ? "a monster got away:" : "no move left:");
+        foreach (var (goal, name) in GoalNames)
+            if (board.Goals.IsOpen(goal))
+                open.Add(name);
         if (board.Goals.IsOpen(Objective.BossHealth))
-            missing.Add($"boss, {board.BossStun.DamageInMove:0} % hit");
+            open.Add($"boss, {board.BossStun.DamageInMove:0} % hit");
         if (board.Goals.IsOpen(Objective.Orders))
             foreach (var order in board.OpenOrders.All)
                 if (board.Goals.CountLeft(order.Id) > 0)
-                    missing.Add(string.Create(CultureInfo.InvariantCulture, $"order {order.Id}"));
-        return missing.Count == 0 ? "other" : string.Join(" + ", missing);
+                    open.Add(string.Create(CultureInfo.InvariantCulture, $"order {order.Id}"));
+        return open.Count == 0 ? "other" : string.Join(" + ", open);
     }
 
-    private string Draw() =>
+    private static readonly (int Goal, string Name)[] GoalNames =
+    [
+        (Objective.Score, "score"),
+        (Objective.Jelly, "jelly"),
+        (Objective.Stone, "stone"),
+        (Objective.Birds, "birds"),
+        (Objective.Ingredients, "ingredients"),
+        (Objective.Tray, "trays"),
+        (Objective.Flowers, "dolls"),
+    ];
+
+    /// <summary>The board as cases of boards write it, in one line.</summary>
+    private string DrawBoard() =>
         string.Join(" / ", board.Grid.Rows.Select(row => string.Join(' ', row.Select(CasePiece.Write))));
 }

@@ -1,15 +1,16 @@
-using System.Diagnostics;
 using System.Globalization;
-using System.Text.Json;
 using Pelloria.Tools;
 using Pelloria.Tools.LevelCheck;
 
 const int UsualPlays = 20,
     UsualSeed = 1,
     MostProcesses = 4;
-const string workerWord = "--worker",
-    goodWord = "--good",
-    startsWord = "--starts";
+const string Plays = "--plays",
+    Seed = "--seed",
+    Processes = "--processes",
+    Good = "--good",
+    Starts = "--starts",
+    Worker = "--worker";
 var given = new Arguments(
     $"""
     Plays levels many times without a window and prints how hard they are and what went wrong.
@@ -30,66 +31,30 @@ var given = new Arguments(
 );
 var options = PlayOptions.Default with
 {
-    Skill = given.Has(goodWord) ? Skill.Good : Skill.Simple,
-    OnlyStarts = given.Has(startsWord),
+    Skill = given.Has(Good) ? Skill.Good : Skill.Simple,
+    OnlyStarts = given.Has(Starts),
 };
-var (plays, seed, worker) = (
-    given.Number("--plays", UsualPlays),
-    given.Number("--seed", UsualSeed, least: 0),
-    given.Number(workerWord, -1, least: 0)
-);
-var processes = given.Number("--processes", Math.Clamp(Environment.ProcessorCount / 2, 1, MostProcesses));
+var plays = given.Number(Plays, UsualPlays);
+var seed = given.Number(Seed, UsualSeed, least: 0);
+var processes = given.Number(Processes, Math.Clamp(Environment.ProcessorCount / 2, 1, MostProcesses));
 var levels = given.Words.Count == 0 ? LevelList.All : LevelList.Read(given.Words);
-if (worker >= 0)
+var allPlays = new ParallelPlays(levels, plays, seed, processes);
+if (given.Has(Worker))
 {
-    // The game has one stage in a process, so several boards need several processes. Each takes its share of every
-    // level.
-    foreach (var level in levels)
-        for (var play = worker; play < plays; play += processes)
-            Console.WriteLine(JsonSerializer.Serialize(LevelPlay.Run(level, seed + play, options)));
+    allPlays.Serve(worker: given.Number(Worker, usual: 0, least: 0), options);
     return 0;
 }
 
-Console.WriteLine(Report.Head);
-var results = levels.ToDictionary(level => level, _ => new List<PlayResult>());
-List<Process> running = [];
-for (var i = 0; i < processes; i++)
-{
-    string[] own =
+var isSound = allPlays.Run(worker =>
     [
         .. levels,
-        "--plays",
-        Text(plays),
-        "--seed",
-        Text(seed),
-        "--processes",
-        Text(processes),
-        workerWord,
-        Text(i),
-        .. args.Intersect([goodWord, startsWord]),
-    ];
-    var started = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, own) { RedirectStandardOutput = true })!;
-    started.OutputDataReceived += (_, line) => Take(line.Data);
-    started.BeginOutputReadLine();
-    running.Add(started);
-}
-
-foreach (var one in running)
-    one.WaitForExit();
-var isSound = results.Values.All(list => list.Count == plays && list.TrueForAll(play => play.Fault is null));
+        .. Option(Plays, plays),
+        .. Option(Seed, seed),
+        .. Option(Processes, processes),
+        .. Option(Worker, worker),
+        .. args.Intersect([Good, Starts]),
+    ]
+);
 return isSound ? 0 : 1;
 
-void Take(string? line)
-{
-    if (line is null || !line.StartsWith('{'))
-        return;
-    lock (results)
-    {
-        var result = JsonSerializer.Deserialize<PlayResult>(line)!;
-        results[result.Level].Add(result);
-        if (results[result.Level].Count == plays)
-            Console.Write(Report.Of(results[result.Level]));
-    }
-}
-
-static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+static string[] Option(string name, int value) => [name, value.ToString(CultureInfo.InvariantCulture)];

@@ -1,0 +1,141 @@
+using Pelloria.Game;
+
+namespace Pelloria.Tools.LevelCheck;
+
+/// <summary>
+/// Says how much a player would like to clear the sweet on a cell: for the goals, for things that want its colour, and
+/// for what stands beside it.
+/// </summary>
+internal sealed class SweetWorth(Board board)
+{
+    /// <summary>Things that match like sweets, and are worth more.</summary>
+    private static readonly KindSet MatchedThings = new(
+        PieceKind.GiftBox,
+        PieceKind.Key,
+        PieceKind.WobbleToy,
+        PieceKind.Flower,
+        PieceKind.CookieDoll,
+        PieceKind.Pretzel,
+        PieceKind.WaterDrop,
+        PieceKind.IceCreamCup,
+        PieceKind.CandyBag,
+        PieceKind.JellyMonster,
+        PieceKind.Counter,
+        PieceKind.Mystery,
+        PieceKind.Doughnut
+    );
+
+    /// <summary>A hit on a stone, a wire or another cover.</summary>
+    private double Cover => Urgent(2, board.Stones.HitsLeft);
+
+    private double Jelly => Urgent(3, board.Jelly.LayersLeft);
+
+    /// <summary>The last few of something draw the eye.</summary>
+    private static double Urgent(double worth, int left)
+    {
+        const int few = 4;
+        return left is > 0 and <= few ? worth * 3 : worth;
+    }
+
+    internal double Of(Cell cell)
+    {
+        const double wantedColour = 2,
+            special = 4,
+            wayDown = 2.5,
+            thing = 3;
+        var worth = 0.0;
+        var piece = cell.Piece!;
+        if (board.Goals.IsOpen(Objective.Jelly) && cell.Code is CellCode.Jelly or CellCode.StrongJelly)
+            worth += Jelly;
+        if (CellCode.IsWired(cell.Code))
+            worth += Cover;
+        if (Trait.Special.Has(piece.Kind()) || piece.Kind() is PieceKind.ExtraTime or PieceKind.ExtraMoves)
+            worth += special;
+        if (MatchedThings.Has(piece.Kind()))
+            worth += thing;
+        if (IsColourWanted(piece.Colour()))
+            worth += wantedColour;
+        worth += cell.Neighbours.Sum(beside => WorthOfHitting(beside, piece.Colour()));
+        if (IsBelowFallingGoal(cell))
+            worth += wayDown;
+        if (cell.Code is >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam)
+            worth += Cover * 2;
+        if (!board.Goals.IsOpen(Objective.Jelly) && cell.Tile.Get<HiddenObjectCell>() != null)
+            worth += Jelly;
+        // The nearer a monster is to its saucer at the foot, the more it frightens.
+        if (piece.IsKind(PieceKind.JellyMonster))
+            worth += thing * cell.Row;
+        return worth;
+    }
+
+    private bool IsOrdered(int order) => board.Goals.CountLeft(order) > 0;
+
+    // ---- Colours that count wherever they are cleared ----
+
+    private bool IsColourWanted(int colour) =>
+        IsOrdered(OrderId.OfSweet(colour))
+        || (board.Goals.IsOpen(Objective.BossHealth) && board.Boss.Colours.Contains(colour))
+        || board.CakeBoxes.AllBoxes.Exists(box => HasOpenSlot(box, colour))
+        || board.SlottedBombs.BombsWithSlots.Exists(bomb => HasOpenSlot(bomb, colour))
+        || board.Honeycombs.HoneycombsOnBoard.Exists(comb => comb.SweetsLeft > 0 && comb.Colour == colour)
+        || board.IceBags.IceBagsOnBoard.Exists(bag => bag != null && bag.Colour() == colour)
+        || board.HoneyJars.HoneyJarsOnBoard.Exists(jar => jar != null && jar.Colour() == colour);
+
+    private static bool HasOpenSlot(SlottedThing thing, int colour) =>
+        thing.Slots.FirstOrDefault(slot => slot.Colour == colour) is { IsOpen: true };
+
+    // ---- What a match does around it ----
+
+    /// <summary>
+    /// What a match of a colour is worth for the cell beside it: a cover, or a thing on which it acts.
+    /// </summary>
+    private double WorthOfHitting(Cell cell, int colour)
+    {
+        if (cell.IsHole)
+            return 0;
+        if (!CellCode.IsMatchable(cell.Code))
+            return Cover;
+        if (cell.Piece == null)
+            return 0;
+        var thing = cell.Piece;
+        return thing.Kind() switch
+        {
+            PieceKind.Butterfly => thing.Colour() == colour ? Cover * 4 : 0,
+            PieceKind.Licorice => thing.Find("ColorShell") is not { } shell ? Cover
+            : shell.TagNumber() == colour ? Cover * 2
+            : 0,
+            PieceKind.Oven => thing.GetNumber("status") is 0 ? 0 : Cover,
+            // Eggs of bad bugs are better left alone.
+            PieceKind.Egg => IsOrdered(OrderId.GoodBug) && thing.GetNumber("type") is 1 ? Cover : 0,
+            PieceKind.JamSlice => board.JamSlices.JamPlatesOnBoard.Exists(plate =>
+                plate.Cells.Contains(cell) && plate.FindJam(colour) is not null
+            )
+                ? Cover * 3
+                : 0,
+            PieceKind.PartyPack or PieceKind.Cage => Cover,
+            PieceKind.Lock or PieceKind.FruitSlicer or PieceKind.WobbleToy => 0,
+            var kind => Trait.Swappable.Has(kind) ? 0 : Cover,
+        };
+    }
+
+    /// <summary>Whether an ingredient or a pineapple comes down when the cell is emptied.</summary>
+    private bool IsBelowFallingGoal(Cell cell)
+    {
+        var wantsIngredients = board.Goals.IsOpen(Objective.Ingredients);
+        var wantsPineapples = IsOrdered(OrderId.Pineapple);
+        if (!wantsIngredients && !wantsPineapples)
+            return false;
+        for (var row = cell.Row - 1; row >= 0; row--)
+        {
+            var above = board.Grid[row, cell.Column].Piece;
+            if (above == null)
+                continue;
+            if (wantsIngredients && above.IsKind(PieceKind.Ingredient))
+                return true;
+            if (wantsPineapples && above.IsKind(PieceKind.Pineapple))
+                return true;
+        }
+
+        return false;
+    }
+}
