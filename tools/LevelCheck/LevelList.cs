@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Tools.LevelCheck;
 
 /// <summary>Which levels are to be played: those of the road by their numbers, any others by their files.</summary>
-internal static class LevelList
+public static class LevelList
 {
     /// <summary>All levels of the road, without their easier forms.</summary>
     public static List<string> All =>

@@ -1,80 +1,23 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
 using Pelloria.Game;
 
 namespace Pelloria.Tools.LevelWorkshop;
 
-/// <summary>What a player sees of a board at first glance, to tell how much two of them differ.</summary>
+/// <summary>
+/// What a player sees of a board at first glance. Neighbours on the road should not look alike, and this tells how much
+/// two boards differ.
+/// </summary>
 public sealed partial class BoardLook
 {
-    private const int Side = 9,
-        Things = 1000;
+    /// <summary>Rows and columns of the largest board. Smaller ones lie in the middle.</summary>
+    private const int Side = 9;
 
-    /// <summary>Ids that stand for one thing in several colours, by the first of them.</summary>
-    private static readonly int[] FirstIds =
-    [
-        .. typeof(LevelId)
-            .GetFields()
-            .Where(field => field.IsLiteral)
-            .Select(field => (int)field.GetRawConstantValue()!)
-            .Distinct()
-            .Order(),
-    ];
+    /// <summary>Larger than any code of a cell, to join it with a thing's id in one number.</summary>
+    private const int ThingFactor = 1000;
 
-    private readonly int[] cells = new int[Side * Side],
-        mirrored = new int[Side * Side];
-
-    /// <param name="document">Of a level.</param>
-    public BoardLook(string document)
-    {
-        var codes = Rows(BlockRows(), document);
-        var ids = Rows(CandyRows(), document);
-        var (top, left) = ((Side - codes.Count) / 2, (Side - codes.Max(row => row.Length)) / 2);
-        for (var row = 0; row < codes.Count; row++)
-            for (var column = 0; column < codes[row].Length; column++)
-                Set(
-                    row,
-                    column,
-                    codes[row][column] <= CellCode.Wall
-                        ? 0
-                        : codes[row][column]
-                            + (row < ids.Count && column < ids[row].Length ? Things * Family(ids[row][column]) : 0)
-                );
-        Kind = KindWord().Match(document).Value;
-        Moves =
-            MoveEstimate.OfPlace(Kind)
-            + codes.SelectMany(row => row).Sum(MoveEstimate.OfCell)
-            + ids.SelectMany(row => row).Where(id => id > 0).Sum(id => MoveEstimate.OfThing(FirstIds[Family(id) - 1]))
-            + MoveEstimate.OfLarge.Sum(large => large.Value * Numbers(document, large.Key + "X").Length)
-            + Numbers(document, "spObjCount").Sum() * MoveEstimate.Doll
-            + Numbers(document, "No")
-                .Zip(Numbers(document, "Counts"))
-                .Sum(order => order.First == OrderId.Wrapper ? order.Second * MoveEstimate.Wrapper : 0);
-        // Things of several cells: the corner tells enough, if it weighs as much as the whole.
-        foreach (var (i, (name, width)) in Large.Index())
-            foreach (var (row, column) in Numbers(document, name + "X").Zip(Numbers(document, name + "Y")))
-                for (var part = 0; part < 2 * width; part++)
-                    Set(row + part / width, column + part % width, -1 - i);
-        Goals = GoalElements().Match(document).Value;
-        Wall = codes
-            .SelectMany(row => row)
-            .Where(code => !CellCode.IsHole(code) && !CellCode.IsPlayable(code))
-            .GroupBy(code => code)
-            .OrderByDescending(code => code.Count())
-            .FirstOrDefault()
-            ?.Key
-            ?? 0;
-
-        void Set(int row, int column, int look)
-        {
-            (row, column) = (row + top, column + left);
-            if (row is < 0 or >= Side || column is < 0 or >= Side)
-                return;
-            cells[row * Side + column] = mirrored[row * Side + Side - 1 - column] = look;
-        }
-    }
-
-    private static readonly (string Name, int Width)[] Large =
+    /// <summary>Objects of several cells: how their elements begin, and how many columns they have.</summary>
+    private static readonly (string Name, int Width)[] LargeObjects =
     [
         ("PrincessBlock", 3),
         ("ringggWorm", 2),
@@ -90,64 +33,108 @@ public sealed partial class BoardLook
         ("ShapedHCBlock", 3),
     ];
 
-    /// <summary>Of its <see cref="Place"/>; empty for boards made by hand.</summary>
+    /// <summary>
+    /// For each cell a number for what is seen there; 0 for a gap. Only equal numbers mean something.
+    /// </summary>
+    private readonly int[,] cells = new int[Side, Side];
+
+    /// <param name="document">Of a level.</param>
+    public BoardLook(string document)
+    {
+        var level = new LevelDocument(XDocument.Parse(document));
+        var grid = new LevelGrid(level);
+        DrawCells(grid);
+        DrawLargeObjects(level, grid);
+        Kind = KindInComment().Match(document).Value;
+        Moves = MoveEstimate.Of(Kind, level, grid);
+        Goals = level.GetText("Objectives") + " " + level.FindElement("Orders")?.GetText("No");
+        Wall = FindWall(grid);
+    }
+
+    /// <summary>The kind of <see cref="Place"/>; empty for boards made by hand.</summary>
     public string Kind { get; }
 
-    /// <summary>A guess at the moves that it takes.</summary>
+    /// <summary>A guess at the moves that the level takes.</summary>
     public double Moves { get; }
 
-    /// <summary>What is asked for, without the numbers.</summary>
+    /// <summary>What is asked for, without the numbers. Levels with the same goals have the same text.</summary>
     public string Goals { get; }
 
-    /// <summary>The cover that most cells have.</summary>
+    /// <summary>The code of the cover that most cells have; 0 without any.</summary>
     public int Wall { get; }
 
-    /// <summary>Share of the cells that look otherwise, also when one of the boards is turned round.</summary>
-    public double DistanceTo(BoardLook other) =>
-        Math.Min(Distance(cells, other.cells), Distance(mirrored, other.cells));
+    // ---- Drawing ----
 
-    private static double Distance(int[] one, int[] other)
+    private void DrawCells(LevelGrid grid)
+    {
+        for (var row = 0; row < grid.Rows; row++)
+            for (var column = 0; column < grid.Codes[row].Length; column++)
+            {
+                var code = grid.Codes[row][column];
+                var thing = ThingFamily.FirstIdOf(grid.ThingAt(row, column));
+                if (!CellCode.IsHole(code))
+                    Draw(grid, row, column, code + ThingFactor * thing);
+            }
+    }
+
+    private void DrawLargeObjects(LevelDocument level, LevelGrid grid)
+    {
+        // Two rows tell enough, if these weigh as much as the whole.
+        const int rows = 2;
+        foreach (var (i, (name, width)) in LargeObjects.Index())
+            foreach (var (top, left) in level.GetInts(name + "X", []).Zip(level.GetInts(name + "Y", [])))
+                for (var row = top; row < top + rows; row++)
+                    for (var column = left; column < left + width; column++)
+                        Draw(grid, row, column, look: -1 - i);
+    }
+
+    /// <summary>Large objects may reach beyond the edge, where nothing is seen of them.</summary>
+    private void Draw(LevelGrid grid, int row, int column, int look)
+    {
+        var (top, left) = ((Side - grid.Rows) / 2, (Side - grid.Columns) / 2);
+        var (inRow, inColumn) = (row + top, column + left);
+        if (inRow is >= 0 and < Side && inColumn is >= 0 and < Side)
+            cells[inRow, inColumn] = look;
+    }
+
+    private static int FindWall(LevelGrid grid) =>
+        grid.Codes.SelectMany(row => row)
+            .Where(code => !CellCode.IsHole(code) && !CellCode.IsPlayable(code))
+            .GroupBy(code => code)
+            .OrderByDescending(cover => cover.Count())
+            .FirstOrDefault()
+            ?.Key
+        ?? 0;
+
+    // ---- Comparing ----
+
+    /// <summary>
+    /// The share of cells that look otherwise: 0 for the same board, 1 for one that has nothing in common with it. A
+    /// mirrored board is the same.
+    /// </summary>
+    public double DistanceTo(BoardLook other) =>
+        Math.Min(DistanceTo(other, isMirrored: false), DistanceTo(other, isMirrored: true));
+
+    private double DistanceTo(BoardLook other, bool isMirrored)
     {
         var (different, used) = (0, 0);
-        for (var i = 0; i < one.Length; i++)
-        {
-            if (one[i] != other[i])
-                different++;
-            if (one[i] != 0 || other[i] != 0)
-                used++;
-        }
+        for (var row = 0; row < Side; row++)
+            for (var column = 0; column < Side; column++)
+            {
+                var look = cells[row, isMirrored ? Side - 1 - column : column];
+                var otherLook = other.cells[row, column];
+                if (look != otherLook)
+                    different++;
+                if (look != 0 || otherLook != 0)
+                    used++;
+            }
 
         return (double)different / used;
     }
 
-    private static int Family(int id)
-    {
-        if (id == 0)
-            return 0;
-        var place = Array.BinarySearch(FirstIds, id);
-        return place >= 0 ? place + 1 : ~place;
-    }
-
-    private static List<int[]> Rows(Regex rows, string document) =>
-        [.. rows.Matches(document).Select(row => Split(row.Value))];
-
-    private static int[] Numbers(string document, string name) =>
-        document.IndexOf($"<{name}>", StringComparison.Ordinal) is >= 0 and var start
-            ? Split(document[(start + name.Length + 2)..document.IndexOf('<', start + 1)])
-            : [];
-
-    private static int[] Split(string text) =>
-        Array.ConvertAll(text.Split(','), number => int.Parse(number, CultureInfo.InvariantCulture));
-
-    [GeneratedRegex("(?<=<BlockTag>)[^<]+")]
-    private static partial Regex BlockRows();
-
-    [GeneratedRegex("(?<=<CandyTag>)[^<]+")]
-    private static partial Regex CandyRows();
-
+    /// <summary>
+    /// The workshop begins each document with a comment: "&lt;!-- cave: An empty cave lies ... --&gt;".
+    /// </summary>
     [GeneratedRegex(@"(?<=^<!-- )\w+(?=: )")]
-    private static partial Regex KindWord();
-
-    [GeneratedRegex(@"<Objectives>[^<]+</Objectives>(\s*<Orders><No>[^<]+)?")]
-    private static partial Regex GoalElements();
+    private static partial Regex KindInComment();
 }

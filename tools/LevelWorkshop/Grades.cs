@@ -1,108 +1,97 @@
-using System.Globalization;
-using System.Text;
-
 namespace Pelloria.Tools.LevelWorkshop;
 
-/// <summary>Writes the two lists of content/data that tell the game how hard its levels are.</summary>
+/// <summary>Writes the lists of content/data that tell the game how hard its levels are.</summary>
 internal static class Grades
 {
     private const int LevelsOfEpisode = 40;
 
-    /// <summary>From which share of wins of a simple player a grade is right.</summary>
-    private static readonly (string Name, int Wins)[] All =
+    private const string Hard = "Hard";
+
+    /// <summary>The grades of the road, each from a share of wins of a simple player on, in per cent.</summary>
+    private static readonly (string Name, int LeastWins)[] All =
     [
         ("Easy", 90),
         ("EasyMedium", 80),
         ("Medium", 70),
         ("MediumPlus", 45),
-        ("Hard", 0),
+        (Hard, 0),
     ];
 
-    /// <param name="wins">Per cent, by level.</param>
+    // ---- The road ----
+
+    /// <param name="wins">Of a simple player, in per cent, by level.</param>
     /// <param name="folder">That of the lists.</param>
     public static void Write(IReadOnlyDictionary<int, int> wins, string folder)
     {
-        // Every tenth level is meant to be hard, and says so.
-        var grades = wins.ToLookup(
-            level => level.Key % 10 == 0 ? All[^1].Name : All.First(grade => level.Value >= grade.Wins).Name,
-            level => level.Key
-        );
-        Save(
-            "LevelDifficulties.json",
+        var levelsByGrade = wins.ToLookup(level => GradeOf(level.Key, level.Value), level => level.Key);
+        DataList.Write(
+            Path.Combine(folder, "LevelDifficulties.json"),
             "levelDifficultiesData",
             "By the share of plays that a simple player wins: 90 % and more, 80, 70, 45, less. The level workshop writes this.",
-            All.Select(grade =>
-                $$"""{ "levelDifficulty": "{{grade.Name}}", "Levels": "{{List(grades[grade.Name])}}" }"""
-            )
+            All.Select(grade => GradeEntry(grade.Name, levelsByGrade[grade.Name]))
         );
-        Save(
-            "HardLevels.json",
+        DataList.Write(
+            Path.Combine(folder, "HardLevels.json"),
             "episodeHardLevelData",
             "The screen shows that these are hard. The level workshop writes this.",
-            grades["Hard"]
+            levelsByGrade[Hard]
                 .GroupBy(level => (level - 1) / LevelsOfEpisode + 1)
                 .Select(episode =>
-                    string.Create(
-                        CultureInfo.InvariantCulture,
-                        $$"""{ "EpisodeNo": "{{episode.Key}}", "hardLevel": "{{List(episode)}}" }"""
-                    )
+                    $$"""{ "EpisodeNo": "{{episode.Key}}", "hardLevel": "{{DataList.Join(episode)}}" }"""
                 )
         );
-
-        void Save(string file, string name, string comment, IEnumerable<string> entries) =>
-            Grades.Save(Path.Combine(folder, file), name, comment, entries);
     }
 
-    /// <summary>
-    /// Writes the sets of the tournaments: for whom they are, and how hard each level is. Hard is what is meant to be.
-    /// </summary>
-    public static void WriteEvents(IEnumerable<(PlannedLevel Level, int Wins)> levels, string folder)
+    private static string GradeOf(int level, int wins)
     {
-        const int firstEnd = 350,
-            levelsOfTier = 350;
-        var tiers = levels
-            .GroupBy(level => level.Level.Event!.Tier)
-            .Select(tier =>
-                string.Create(
-                    CultureInfo.InvariantCulture,
-                    $$"""
-            { "seqId": {{tier.Key}}, "userProgress_Min": {{(tier.Key == 1 ? 1 : firstEnd + (tier.Key - 2) * levelsOfTier + 1)}}, "userProgress_Max": {{firstEnd + (tier.Key - 1) * levelsOfTier}}, "lstSlotDetails": [
-                  {{string.Join(",\n      ", tier.GroupBy(level => (level.Level.Event!.Length, level.Level.Event.Set)).Select(set => string.Create(CultureInfo.InvariantCulture,
-                      $$"""{ "slotId": {{set.Key.Set}}, "tournamentType": "Level_{{set.Key.Length}}", "totalLevels": {{set.Key.Length}}, "lstLevelDifficulties": [{{string.Join(", ", Graded(set))}}] }""")))}}
-                ] }
-            """
-                )
-            );
-        Save(
+        // Every tenth level is meant to be hard, and says so.
+        var isMeantToBeHard = level % 10 == 0;
+        return isMeantToBeHard ? Hard : All.First(grade => wins >= grade.LeastWins).Name;
+    }
+
+    private static string GradeEntry(string grade, IEnumerable<int> levels) =>
+        $$"""{ "levelDifficulty": "{{grade}}", "Levels": "{{DataList.Join(levels)}}" }""";
+
+    // ---- Tournaments ----
+
+    /// <summary>Writes the sets of levels of the tournaments: for whom they are, and how hard each level is.</summary>
+    /// <param name="levels">With the share of wins of a simple player, in per cent.</param>
+    /// <param name="folder">That of the lists.</param>
+    public static void WriteEvents(IEnumerable<(PlannedLevel Level, int Wins)> levels, string folder) =>
+        DataList.Write(
             Path.Combine(folder, "TournamentLevels.json"),
             "lstAllSlots",
             "The sets of levels for tournaments, by the player's newest level. The level workshop writes this.",
-            tiers
+            levels.GroupBy(level => level.Level.Event!.Tier).Select(TierEntry)
         );
 
-        static IEnumerable<string> Graded(IEnumerable<(PlannedLevel Level, int Wins)> set) =>
-            set.ToLookup(
-                    one =>
-                        one.Level.Difficulty == Difficulty.Hard ? "Hard"
-                        : one.Wins >= 80 ? "EasyMedium"
-                        : "Medium",
-                    one => one.Level.Event!.Position
-                )
-                .Select(grade => $$"""{ "levelDifficulty": "{{grade.Key}}", "Levels": "{{List(grade)}}" }""");
+    private static string TierEntry(IGrouping<int, (PlannedLevel Level, int Wins)> tier)
+    {
+        // Tier 1 is for players up to level 350, tier 2 for those up to 700, and so on.
+        var lastLevel = tier.Key * EventPlace.LevelsOfTier;
+        var firstLevel = lastLevel - EventPlace.LevelsOfTier + 1;
+        var sets = tier.GroupBy(level => (level.Level.Event!.Length, level.Level.Event.Set)).Select(SetEntry);
+        return $$"""
+            { "seqId": {{tier.Key}}, "userProgress_Min": {{firstLevel}}, "userProgress_Max": {{lastLevel}}, "lstSlotDetails": [
+                  {{string.Join(",\n      ", sets)}}
+                ] }
+            """;
     }
 
-    internal static void Save(string file, string name, string comment, IEnumerable<string> entries) =>
-        File.WriteAllText(
-            file,
-            new StringBuilder("{\n  // ")
-                .Append(comment)
-                .Append("\n  \"")
-                .Append(name)
-                .Append("\": [\n    ")
-                .AppendJoin(",\n    ", entries)
-                .Append("\n  ]\n}\n")
-                .ToString()
-        );
+    private static string SetEntry(IGrouping<(int Length, int Set), (PlannedLevel Level, int Wins)> set)
+    {
+        var (length, number) = set.Key;
+        var grades = set.ToLookup(one => GradeOf(one.Level, one.Wins), one => one.Level.Event!.Position)
+            .Select(grade => GradeEntry(grade.Key, grade));
+        return $$"""{ "slotId": {{number}}, "tournamentType": "Level_{{length}}", "totalLevels": {{length}}, "lstLevelDifficulties": [{{string.Join(", ", grades)}}] }""";
+    }
 
-    private static string List(IEnumerable<int> levels) => string.Join(',', levels.Order());
+    /// <summary>Hard is what the plan wants to be hard.</summary>
+    private static string GradeOf(PlannedLevel level, int wins)
+    {
+        const int leastOfEasyMedium = 80;
+        if (level.Difficulty == Difficulty.Hard)
+            return Hard;
+        return wins >= leastOfEasyMedium ? "EasyMedium" : "Medium";
+    }
 }

@@ -8,9 +8,16 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// </summary>
 internal static class MoveEstimate
 {
-    private const double Least = 12;
+    private const double OfEmptyBoard = 12;
 
-    /// <summary>Where sweets are many, all goes faster.</summary>
+    /// <summary>Two orders that take many moves: a wrapper, and a doll of buds.</summary>
+    private const double OfWrapper = 3.3,
+        OfDoll = 8.8;
+
+    /// <summary>
+    /// Moves that a level takes more or fewer because of its kind of <see cref="Place"/>. Where sweets are many, all
+    /// goes faster.
+    /// </summary>
     private static readonly Dictionary<string, double> OfPlaces = new()
     {
         ["fence"] = -4,
@@ -36,7 +43,10 @@ internal static class MoveEstimate
         ["well"] = -8,
     };
 
-    /// <summary>Each thing on a cell, by the first id of its family. Others help as much as they hinder.</summary>
+    /// <summary>
+    /// Moves for each thing on a cell, by the first id of its <see cref="ThingFamily"/>. Others help as much as they
+    /// hinder.
+    /// </summary>
     private static readonly Dictionary<int, double> OfThings = new()
     {
         [LevelId.PretzelJar] = 7,
@@ -68,8 +78,8 @@ internal static class MoveEstimate
         [LevelId.WobbleToys] = 0.4,
     };
 
-    /// <summary>Each object of several cells, by the beginning of its elements.</summary>
-    public static readonly Dictionary<string, double> OfLarge = new()
+    /// <summary>Moves for each object of several cells, by the beginning of its elements.</summary>
+    private static readonly Dictionary<string, double> OfLargeObjects = new()
     {
         ["PrincessBlock"] = 4.8,
         ["ringggWorm"] = 4.2,
@@ -82,15 +92,29 @@ internal static class MoveEstimate
         ["hiddenObjBlock"] = 0.6,
     };
 
-    public static double OfPlace(string kind) => Least + OfPlaces.GetValueOrDefault(kind);
+    /// <param name="place">The kind of <see cref="Place"/>; empty for a board made by hand.</param>
+    public static double Of(string place, LevelDocument level, LevelGrid grid)
+    {
+        var things = grid.ThingRows.SelectMany(row => row).Where(id => id > 0);
+        return OfEmptyBoard
+            + OfPlaces.GetValueOrDefault(place)
+            + grid.Codes.SelectMany(row => row).Sum(OfCell)
+            + things.Sum(id => OfThings.GetValueOrDefault(ThingFamily.FirstIdOf(id)))
+            + OfLargeObjects.Sum(large => large.Value * level.GetInts(large.Key + "X", []).Count)
+            + level.GetInts("spObjCount", []).Sum() * OfDoll
+            + CountWrappersToMake(level) * OfWrapper;
+    }
 
-    public static double OfThing(int firstId) => OfThings.GetValueOrDefault(firstId);
+    private static int CountWrappersToMake(LevelDocument level)
+    {
+        return FirstList("No").Zip(FirstList("Counts")).Sum(order => order.First == OrderId.Wrapper ? order.Second : 0);
 
-    /// <summary>Two orders that take many moves: a wrapper, and a doll of buds.</summary>
-    public const double Wrapper = 3.3,
-        Doll = 8.8;
+        // Orders come first in a document. Without any, these are the lists of what enters from the top, where the
+        // number of this order hardly ever stands.
+        int[] FirstList(string name) => level.GetRows(name) is [var first, ..] ? LevelGrid.ToNumbers(first) : [];
+    }
 
-    public static double OfCell(int code) =>
+    private static double OfCell(int code) =>
         code switch
         {
             CellCode.TrayOrWeb => 10,
@@ -102,12 +126,8 @@ internal static class MoveEstimate
             _ when CellCode.IsSpreadJam(code) => 3.9,
             _ when CellCode.IsWired(code) => 1.1,
             _ when CellCode.IsCloud(code) => 0.65 * (code - CellCode.FirstCloud + 1),
-            _ when CellCode.IsLayerStack(code) => 0.6
-                * (
-                    code <= CellCode.LastLayerStack
-                        ? code - CellCode.FirstLayerStack + 1
-                        : code - CellCode.FirstHighLayerStack + 4
-                ),
+            _ when CellCode.IsHighLayerStack(code) => 0.6 * (code - CellCode.FirstHighLayerStack + 4),
+            _ when CellCode.IsLayerStack(code) => 0.6 * (code - CellCode.FirstLayerStack + 1),
             _ => 0.6 * CellLook.Of(code).Hits,
         };
 }

@@ -4,23 +4,39 @@ namespace Pelloria.Tools.LevelWorkshop;
 public readonly record struct Cell(int Row, int Column);
 
 /// <summary>The shape of a board: its cells.</summary>
-public sealed class Outline
+public sealed class Outline(int rows, int columns, IEnumerable<Cell> cells)
 {
-    public Outline(int rows, int columns, IEnumerable<Cell> cells) =>
-        (Rows, Columns, Cells) = (rows, columns, [.. cells]);
+    public int Rows => rows;
 
-    public int Rows { get; }
+    public int Columns => columns;
 
-    public int Columns { get; }
+    public HashSet<Cell> Cells { get; } = [.. cells];
 
-    public HashSet<Cell> Cells { get; }
+    /// <summary>
+    /// How many columns a cell lies from the middle. Where there is no middle column, its two neighbours are the first.
+    /// </summary>
+    public int DistanceFromMiddle(Cell cell) => Math.Abs(2 * cell.Column - Columns + 1) / 2;
 
-    public Cell Mirrored(Cell cell) => cell with { Column = Columns - 1 - cell.Column };
+    /// <summary>
+    /// How many ways there are to lay three in a row over a cell: with a single one, a player waits long for the right
+    /// sweets.
+    /// </summary>
+    public int CountRowsOfThree(Cell cell)
+    {
+        var across = CellsFrom(0, 1) + CellsFrom(0, -1) - 1;
+        var down = CellsFrom(1, 0) + CellsFrom(-1, 0) - 1;
+        return Math.Max(across, 0) + Math.Max(down, 0);
 
-    /// <summary>Columns from the middle. Where there is no middle column, its two neighbours are the first.</summary>
-    public int Aside(Cell cell) => Math.Abs(2 * cell.Column - Columns + 1) / 2;
+        // Two at most: further ones are in no row of three with this cell.
+        int CellsFrom(int down, int right)
+        {
+            if (!Cells.Contains(new Cell(cell.Row + down, cell.Column + right)))
+                return 0;
+            return Cells.Contains(new Cell(cell.Row + 2 * down, cell.Column + 2 * right)) ? 2 : 1;
+        }
+    }
 
-    public static IEnumerable<Cell> Beside(Cell cell) =>
+    public static IEnumerable<Cell> Neighbours(Cell cell) =>
         [
             new(cell.Row - 1, cell.Column),
             new(cell.Row + 1, cell.Column),
@@ -28,20 +44,30 @@ public sealed class Outline
             new(cell.Row, cell.Column + 1),
         ];
 
-    /// <summary>Rows of three that hold a cell: with a single one, a player waits long for the right sweets.</summary>
-    public int RowsOfThree(Cell cell)
+    /// <summary>How many of some cells hang together in the largest piece.</summary>
+    public static int SizeOfLargestPiece(HashSet<Cell> cells)
     {
-        return Math.Max(Run(0, 1) + Run(0, -1) - 1, 0) + Math.Max(Run(1, 0) + Run(-1, 0) - 1, 0);
+        var rest = cells.ToHashSet();
+        var largest = 0;
+        while (rest.Count > 0)
+            largest = Math.Max(largest, TakePieceWith(rest.First(), rest));
+        return largest;
+    }
 
-        int Run(int down, int right)
+    /// <returns>The size of the piece that was taken out of the rest.</returns>
+    private static int TakePieceWith(Cell first, HashSet<Cell> rest)
+    {
+        Queue<Cell> open = new([first]);
+        rest.Remove(first);
+        var size = 0;
+        while (open.TryDequeue(out var cell))
         {
-            var length = 0;
-            while (
-                length < 2
-                && Cells.Contains(new Cell(cell.Row + (length + 1) * down, cell.Column + (length + 1) * right))
-            )
-                length++;
-            return length;
+            size++;
+            foreach (var next in Neighbours(cell))
+                if (rest.Remove(next))
+                    open.Enqueue(next);
         }
+
+        return size;
     }
 }

@@ -1,43 +1,54 @@
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>Places with rooms that want a tool of their own, and lids that hold something down.</summary>
+/// <example>
+/// <code>
+/// vaults      paddock     organ       balloons
+/// .........   .........       1       .........
+/// .........   .........      111      .........
+/// .........   .........     11111     .........
+/// 1111 2222   ccc...ccc   .........   .1111111.
+/// oooo oooo   ccc...ccc   .........   .........
+/// oooo oooo   ccc...ccc   .........   ccocccocc
+///  ooo ooo    .........   ccccccccc   ccccccccc
+///             .........   ccccccccc
+/// </code>
+/// </example>
 public static partial class Places
 {
     private static Sketch Vaults(Random random)
     {
-        var (field, gap, thick, room) = (
-            random.Next(3, 5),
-            Pick(random, 1, 1, 3),
-            random.Next(4) == 0 ? 2 : 1,
-            random.Next(2, 5)
-        );
-        var side = (Widest - gap) / 2;
-        var sketch = new Sketch(Math.Min(Widest, field + thick + room), Widest)
+        var field = random.Next(3, 5);
+        var gap = Pick(random, 1, 1, 3);
+        var thickness = OnceIn(4, random) ? 2 : 1;
+        var room = random.Next(2, 5);
+        var width = (Widest - gap) / 2;
+        var sketch = new Sketch(Math.Min(Widest, field + thickness + room), Widest)
         {
             Idea = "Two vaults, two colours of keys. Open the left one first, or the right one?",
         };
-        sketch.Fill(0, 0, field, Widest, Place.Field);
-        foreach (var (i, left) in new[] { 0, Widest - side }.Index())
-        {
-            sketch.Fill(field, left, thick, side, (char)(Place.FirstWall + i));
-            sketch.Fill(field + thick, left, sketch.Rows - field - thick, side, Place.Room);
-        }
-
+        sketch.FillRows(0, field, Place.Field);
+        DrawVault(left: 0, Place.FirstWall);
+        DrawVault(left: Widest - width, Place.SecondWall);
         if (random.Next(2) == 0)
-            sketch[sketch.Rows - 1, 0] = sketch[sketch.Rows - 1, Widest - 1] = Place.Gap;
+            CutLowerCorners(sketch);
         return sketch;
+
+        void DrawVault(int left, char wall)
+        {
+            sketch.Fill(field, left, thickness, width, wall);
+            sketch.Fill(field + thickness, left, sketch.Rows - field - thickness, width, Place.Room);
+        }
     }
 
     private static Sketch Paddock(Random random)
     {
         // Two yards, or one in the middle: for that a narrow one needs an even board.
-        var (isPair, rows, row, height, width) = (
-            random.Next(2) == 0,
-            random.Next(8, 10),
-            random.Next(2, 5),
-            random.Next(2, 4),
-            random.Next(2, 5)
-        );
+        var isPair = random.Next(2) == 0;
+        var rows = random.Next(8, 10);
+        var top = random.Next(2, 5);
+        var height = random.Next(2, 4);
+        var width = random.Next(2, 5);
         if (isPair)
             width = Math.Min(width, 3);
         var columns = isPair || width % 2 != 0 ? Widest : Widest - 1;
@@ -47,30 +58,34 @@ public static partial class Places
             FenceHits = 1,
             BeginsFull = true,
         };
-        sketch.Fill(0, 0, rows, columns, Place.Field);
-        var aside = random.Next(0, Widest / 2 - width + 1);
-        foreach (var left in isPair ? [aside, columns - width - aside] : new[] { (columns - width) / 2 })
+        sketch.FillRows(0, rows, Place.Field);
+        var fromSide = random.Next(0, Widest / 2 - width + 1);
+        int[] yards = isPair ? [fromSide, columns - width - fromSide] : [(columns - width) / 2];
+        foreach (var left in yards)
         {
-            sketch.Fill(row, left, height, width, Place.Core);
-            for (var i = 0; i < height; i++)
-                sketch.Fences.AddRange([
-                    (new Cell(row + i, left - 1), new Cell(row + i, left)),
-                    (new Cell(row + i, left + width - 1), new Cell(row + i, left + width)),
-                ]);
-            for (var i = 0; i < width; i++)
-                sketch.Fences.AddRange([
-                    (new Cell(row - 1, left + i), new Cell(row, left + i)),
-                    (new Cell(row + height - 1, left + i), new Cell(row + height, left + i)),
-                ]);
+            sketch.Fill(top, left, height, width, Place.Core);
+            AddFencesAround(sketch, top, left, height, width);
         }
 
         CutHead(sketch, random);
         return sketch;
     }
 
+    private static void AddFencesAround(Sketch sketch, int top, int left, int height, int width)
+    {
+        for (var row = top; row < top + height; row++)
+            foreach (var column in (int[])[left, left + width])
+                sketch.Fences.Add((new Cell(row, column - 1), new Cell(row, column)));
+        for (var column = left; column < left + width; column++)
+            foreach (var row in (int[])[top, top + height])
+                sketch.Fences.Add((new Cell(row - 1, column), new Cell(row, column)));
+    }
+
     private static Sketch Organ(Random random)
     {
+        const int core = 2;
         var keys = random.Next(4, 6);
+        // The height of each pipe.
         var pipes = Pick<int[]>(
             random,
             [1, 0, 2, 0, 3, 0, 2, 0, 1],
@@ -92,26 +107,27 @@ public static partial class Places
         {
             Idea = "Every match at the keys makes an upright stripe, and only these blow the pipes of {0} clear.",
             BeginsFull = true,
+            SpecialArea = new SpecialArea(new Cell(highest, 0), keys, Widest, OnlyUpright: true),
         };
-        sketch.Fill(highest, 0, keys, Widest, Place.Field);
-        sketch.Fill(highest + keys - 2, 0, 2, Widest, Place.Core);
+        sketch.FillRows(highest, keys, Place.Field);
+        sketch.FillRows(sketch.Rows - core, core, Place.Core);
         foreach (var (column, height) in pipes.Index())
-            sketch.Column(column, highest - height, highest - 1, Place.FirstWall);
-        sketch.Workshop = new Workshop(new Cell(highest, 0), keys, Widest, OnlyUpright: true);
+            sketch.FillColumn(column, highest - height, highest - 1, Place.FirstWall);
         return sketch;
     }
 
     private static Sketch Balloons(Random random)
     {
-        var (lid, below) = (random.Next(3, 5), random.Next(3, 5));
+        var lid = random.Next(3, 5);
+        var below = random.Next(3, 5);
         var sketch = new Sketch(lid + 1 + below, Widest)
         {
             Idea =
                 "These monsters hang on balloons and rise to their saucers: a lid of {0} holds them down for a while.",
             BeginsFull = true,
         };
-        sketch.Fill(0, 0, lid, Widest, Place.Field);
-        sketch.Fill(lid, 0, 1, Widest, Place.FirstWall);
+        sketch.FillRows(0, lid, Place.Field);
+        sketch.FillRows(lid, 1, Place.FirstWall);
         var (holes, monsters) = Pick<(int[], int[])>(
             random,
             ([4], [2, 6]),
@@ -123,12 +139,12 @@ public static partial class Places
         );
         foreach (var column in holes)
             sketch[lid, column] = Place.Field;
-        sketch.Fill(lid + 1, 0, below, Widest, Place.Field);
-        sketch.Fill(sketch.Rows - 2, 0, 2, Widest, Place.Core);
+        sketch.FillRows(lid + 1, below, Place.Field);
+        sketch.FillRows(sketch.Rows - 2, 2, Place.Core);
         foreach (var column in monsters)
             sketch[sketch.Rows - 2, column] = Place.Room;
         if (random.Next(2) == 0)
-            sketch[sketch.Rows - 1, 0] = sketch[sketch.Rows - 1, Widest - 1] = Place.Gap;
+            CutLowerCorners(sketch);
         return sketch;
     }
 }

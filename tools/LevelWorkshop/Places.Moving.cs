@@ -1,11 +1,45 @@
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>Places with belts and lifts.</summary>
+/// <example>
+/// <code>
+/// ferry       lifts       carousel    clockwork
+/// ....#####   #   #   #   ========     .......
+/// ....#####   =   =   =   =......=    =========
+/// =========   =   =   =   =.1111.=     .......
+/// .... 1111   =...=...=   =.1cc1.=     .......
+/// .... cccc   =ccc=ccc=   =.1cc1.=    =========
+/// .... cccc   =ccc=ccc=   =.1111.=     ccccccc
+/// .... cccc   =ccc=ccc=   =......=     ccccccc
+///  ... ccc    =ccc=ccc=   ========    =========
+///                                      ccccccc
+///
+/// mill        fair        sorting     factory
+///   ..=..      .......    #########   .....1111
+/// ....=....   =========    =======    .....1111
+/// ....=....   .........    ccccccc    =========
+/// ....=....   .........    ccccccc    .....1111
+/// =========   =========   #########   .....1111
+/// 1111=cccc   .ccccccc.   =========   .....
+/// 1111=cccc   .........   ccccccccc
+/// 1111=cccc   =========   ccccccccc
+///   cc=cc      .......
+/// </code>
+/// </example>
 public static partial class Places
 {
+    private static void AddBelt(Sketch sketch, int row, bool isForward, int interval)
+    {
+        sketch.FillRows(row, 1, Place.Supply);
+        sketch.Lanes.Add(new Lane(IsLift: false, row, isForward, interval));
+    }
+
     private static Sketch Ferry(Random random)
     {
-        var (rows, shore, belt) = (random.Next(6, 9), random.Next(3, 5), random.Next(1, 3));
+        var rows = random.Next(6, 9);
+        var shore = random.Next(3, 5);
+        var belt = random.Next(1, 3);
+        var farShore = shore + 1;
         var sketch = new Sketch(rows, Widest)
         {
             Idea = "The far shore has a roof: all that it gets comes over on the ferry.",
@@ -13,81 +47,87 @@ public static partial class Places
             BeginsFull = true,
         };
         sketch.Fill(0, 0, rows, shore, Place.Field);
-        sketch.Fill(0, shore + 1, belt, Widest - shore - 1, Place.Closed);
-        sketch.Fill(0, shore, belt, 1, Place.Closed);
-        sketch.Fill(belt, 0, 1, Widest, Place.Supply);
-        sketch.Fill(belt + 1, shore + 1, rows - belt - 1, Widest - shore - 1, Place.Core);
+        sketch.Fill(0, shore, belt, Widest - shore, Place.Closed);
+        sketch.Fill(belt + 1, farShore, rows - belt - 1, Widest - farShore, Place.Core);
+        AddBelt(sketch, belt, isForward: true, interval: 1);
         if (random.Next(2) == 0)
-            sketch.Fill(belt + random.Next(1, 3), shore + 1, 1, Widest - shore - 1, Place.FirstWall);
-        sketch.Lanes.Add(new Lane(IsLift: false, belt, IsForward: true, 1));
-        if (random.Next(3) == 0)
-            sketch[rows - 1, 0] = sketch[rows - 1, Widest - 1] = Place.Gap;
+            sketch.Fill(belt + random.Next(1, 3), farShore, 1, Widest - farShore, Place.FirstWall);
+        if (OnceIn(3, random))
+            CutLowerCorners(sketch);
         return sketch;
     }
 
     private static Sketch Lifts(Random random)
     {
-        var (rows, core, head) = (random.Next(8, 10), random.Next(2, 5), random.Next(1, 3));
+        var rows = random.Next(8, 10);
+        var core = random.Next(2, 5);
+        var shaftsAbove = random.Next(1, 3);
         var sketch = new Sketch(rows, Widest)
         {
             Idea = "Lifts bring new sweets from below, one cell up with every move; between them they fall as ever.",
             BeginsFull = true,
         };
-        sketch.Fill(head + 1, 0, rows - head - 1, Widest, Place.Field);
-        sketch.Fill(rows - core, 0, core, Widest, Place.Core);
-        foreach (
-            var column in Pick<int[]>(
-                random,
-                [1, 4, 7],
-                [0, 4, 8],
-                [2, 4, 6],
-                [1, 7],
-                [2, 6],
-                [3, 5],
-                [0, 8],
-                [1, 3, 5, 7]
-            )
-        )
+        sketch.FillRows(shaftsAbove + 1, rows - shaftsAbove - 1, Place.Field);
+        sketch.FillRows(rows - core, core, Place.Core);
+        var lifts = Pick<int[]>(
+            random,
+            [1, 4, 7],
+            [0, 4, 8],
+            [2, 4, 6],
+            [1, 7],
+            [2, 6],
+            [3, 5],
+            [0, 8],
+            [1, 3, 5, 7]
+        );
+        foreach (var column in lifts)
         {
             // Its shaft stands out above the field, and has a lid.
             sketch[0, column] = Place.Closed;
-            sketch.Column(column, 1, rows - 1, Place.Supply);
-            sketch.Lanes.Add(new Lane(IsLift: true, column, IsForward: false, 1));
+            sketch.FillColumn(column, 1, rows - 1, Place.Supply);
+            sketch.Lanes.Add(new Lane(IsLift: true, column, IsForward: false, Interval: 1));
         }
 
-        if (random.Next(2) == 0 && sketch.Lanes[0].Index > 0)
-            sketch[rows - 1, 0] = sketch[rows - 1, Widest - 1] = Place.Gap;
+        if (random.Next(2) == 0 && lifts[0] > 0)
+            CutLowerCorners(sketch);
         return sketch;
     }
 
     private static Sketch Carousel(Random random)
     {
+        const int firstOfCore = 3,
+            interval = 2;
         // Small things have the middle of an even board.
         var size = random.Next(Widest - 1, Widest + 1);
-        var (inset, core) = (random.Next(0, 3), size == Widest ? 3 : 2);
-        const int inner = 3;
-        var last = size - 1 - inset;
+        var first = random.Next(0, 3);
+        var last = size - 1 - first;
+        var core = size == Widest ? 3 : 2;
         var sketch = new Sketch(size, size)
         {
             Idea = "Belts and lifts turn round the middle like a carousel, one cell with every second move.",
             BeginsFull = true,
         };
-        sketch.Fill(0, 0, size, size, Place.Field);
-        if (inset < 2 && random.Next(2) == 0)
-            sketch.Fill(inner - 1, inner - 1, core + 2, core + 2, Place.FirstWall);
-        sketch.Fill(inner, inner, core, core, Place.Core);
-        foreach (var lane in new[] { inset, last })
+        sketch.FillRows(0, size, Place.Field);
+        var hasRoomForWall = first < firstOfCore - 1;
+        if (hasRoomForWall && random.Next(2) == 0)
+            sketch.Fill(firstOfCore - 1, firstOfCore - 1, core + 2, core + 2, Place.FirstWall);
+        sketch.Fill(firstOfCore, firstOfCore, core, core, Place.Core);
+
+        // To the right above, down on the right, to the left below, and up on the left.
+        AddBelt(sketch, first, isForward: true, interval);
+        AddBelt(sketch, last, isForward: false, interval);
+        foreach (var column in (int[])[first, last])
         {
-            sketch.Fill(lane, 0, 1, size, Place.Supply);
-            sketch.Column(lane, 0, size - 1, Place.Supply);
-            sketch.Lanes.Add(new Lane(IsLift: false, lane, IsForward: lane == inset, 2));
+            sketch.FillColumn(column, 0, size - 1, Place.Supply);
+            sketch.Lanes.Add(new Lane(IsLift: true, column, IsForward: column == last, interval));
         }
 
-        foreach (var lane in new[] { inset, last })
-            sketch.Lanes.Add(new Lane(IsLift: true, lane, IsForward: lane == last, 2));
-        if (inset > 0)
-            foreach (var row in new[] { 0, size - 1 })
-                sketch[row, 0] = sketch[row, size - 1] = Place.Gap;
+        if (first > 0)
+        {
+            sketch.SetBothSides(0, 0, Place.Gap);
+            CutLowerCorners(sketch);
+        }
+
         return sketch;
     }
 
@@ -99,87 +139,80 @@ public static partial class Places
             Idea = "Three belts, three speeds: one runs with every move, one with every second, one with every third.",
             BeginsFull = true,
         };
-        sketch.Fill(0, 0, rows, Widest, Place.Field);
         int[] belts = [1, random.Next(3, rows - 3), rows - 2],
-            speeds = [1, 2, 3];
-        random.Shuffle(speeds);
-        sketch.Fill(belts[1] + 1, 0, rows - belts[1] - 1, Widest, Place.Core);
+            intervals = [1, 2, 3];
+        random.Shuffle(intervals);
+        sketch.FillRows(0, rows, Place.Field);
+        sketch.FillRows(belts[1] + 1, rows - belts[1] - 1, Place.Core);
         // The belts stand out like the teeth of wheels.
-        var (outer, middle) = Pick(random, (1, 1), (1, 0), (0, 1), (2, 1), (1, 2), (2, 0));
+        var (cutOutside, cutBetween) = Pick(random, (1, 1), (1, 0), (0, 1), (2, 1), (1, 2), (2, 0));
         for (var row = 0; row < rows; row++)
-            CutSides(sketch, row, row < belts[0] || row > belts[2] ? outer : middle);
-
+            CutSides(sketch, row, row < belts[0] || row > belts[2] ? cutOutside : cutBetween);
         foreach (var (i, belt) in belts.Index())
-        {
-            sketch.Fill(belt, 0, 1, Widest, Place.Supply);
-            sketch.Lanes.Add(new Lane(IsLift: false, belt, IsForward: i % 2 == 0, speeds[i]));
-        }
-
+            AddBelt(sketch, belt, isForward: i % 2 == 0, intervals[i]);
         return sketch;
     }
 
     private static Sketch Mill(Random random)
     {
-        const int hub = Widest / 2;
+        const int hub = Middle;
         var sketch = new Sketch(Widest, Widest)
         {
             Idea = "A belt and a lift cross like the sails of a mill, and each quarter has something else.",
             BeginsFull = true,
         };
-        sketch.Fill(0, 0, hub, Widest, Place.Field);
-        sketch.Fill(hub + 1, 0, hub, Widest, Place.Core);
+        sketch.FillRows(0, hub, Place.Field);
+        sketch.FillRows(hub + 1, hub, Place.Core);
         // Two quarters face each other across the hub.
-        var isWalled = random.Next(3) > 0;
-        if (isWalled)
+        var hasWall = !OnceIn(3, random);
+        if (hasWall)
             sketch.Fill(hub + 1, 0, hub - random.Next(0, 2), hub, Place.FirstWall);
-        if (isWalled && random.Next(2) == 0)
-            sketch.Fill(1, hub + 1, hub - 1, hub, (char)(Place.FirstWall + 1));
-        foreach (var isLift in new[] { false, true })
-            sketch.Lanes.Add(new Lane(isLift, hub, IsForward: random.Next(2) == 0, random.Next(1, 3)));
-        sketch.Fill(hub, 0, 1, Widest, Place.Supply);
-        sketch.Column(hub, 0, Widest - 1, Place.Supply);
+        if (hasWall && random.Next(2) == 0)
+            sketch.Fill(1, hub + 1, hub - 1, hub, Place.SecondWall);
+        AddBelt(sketch, hub, isForward: random.Next(2) == 0, interval: random.Next(1, 3));
+        sketch.FillColumn(hub, 0, Widest - 1, Place.Supply);
+        sketch.Lanes.Add(new Lane(IsLift: true, hub, IsForward: random.Next(2) == 0, Interval: random.Next(1, 3)));
         // The ends of the sails stand out.
-        var cut = random.Next(0, 3);
-        foreach (var row in new[] { 0, Widest - 1 })
-            CutSides(sketch, row, cut);
+        CutFirstAndLastRow(sketch, cells: random.Next(0, 3));
         return sketch;
+    }
+
+    private static void CutFirstAndLastRow(Sketch sketch, int cells)
+    {
+        CutSides(sketch, 0, cells);
+        CutSides(sketch, sketch.Rows - 1, cells);
     }
 
     private static Sketch Fair(Random random)
     {
-        // Seconds.
-        const int pause = 5;
+        const int seconds = 5;
         var rows = random.Next(7, 10);
         var sketch = new Sketch(rows, Widest)
         {
             Idea = "The clock runs, and so do the belts: every few seconds the tables move on.",
             BeginsFull = true,
         };
-        sketch.Fill(0, 0, rows, Widest, Place.Field);
+        sketch.FillRows(0, rows, Place.Field);
         sketch.Fill(rows / 2, 1, rows / 2 - 2, Widest - 2, Place.Core);
         int[] belts = rows == Widest ? [1, 4, 7] : [1, rows - 2];
         foreach (var (i, belt) in belts.Index())
-        {
-            sketch.Fill(belt, 0, 1, Widest, Place.Supply);
-            sketch.Lanes.Add(new Lane(IsLift: false, belt, IsForward: i % 2 == 0, pause));
-        }
-
-        var cut = random.Next(0, 3);
-        foreach (var row in new[] { 0, rows - 1 })
-            CutSides(sketch, row, cut);
+            AddBelt(sketch, belt, isForward: i % 2 == 0, interval: seconds);
+        CutFirstAndLastRow(sketch, cells: random.Next(0, 3));
         return sketch;
     }
 
     private static Sketch Sorting(Random random)
     {
-        // A belt fills no more than this: higher floors would stand half empty.
-        const int height = 2;
-        var sketch = new Sketch(2 * (height + 2), Widest)
+        // A belt fills no more than two rows below it: higher floors would stand half empty.
+        const int height = 2,
+            rowsOfFloor = height + 2;
+        var sketch = new Sketch(2 * rowsOfFloor, Widest)
         {
             Idea = "Floors under roofs of their own: the belts are all they get, and they run against each other.",
             Colours = 4,
             BeginsFull = true,
         };
+        // Cells that each floor is shorter on the left and on the right.
         (int Left, int Right)[] floors = Pick<(int, int)[]>(
             random,
             [(0, 0), (0, 0)],
@@ -188,14 +221,13 @@ public static partial class Places
             [(1, 1), (0, 0)],
             [(0, 0), (1, 1)]
         );
-        var top = 0;
         foreach (var (i, (left, right)) in floors.Index())
         {
-            sketch.Fill(top, 0, 1, Widest, Place.Closed);
-            sketch.Fill(top + 1, left, 1, Widest - left - right, Place.Supply);
-            sketch.Fill(top + 2, left, height, Widest - left - right, Place.Core);
-            sketch.Lanes.Add(new Lane(IsLift: false, top + 1, IsForward: i == 0, 1));
-            top += height + 2;
+            var roof = i * rowsOfFloor;
+            sketch.FillRows(roof, 1, Place.Closed);
+            sketch.Fill(roof + 1, left, 1, Widest - left - right, Place.Supply);
+            sketch.Fill(roof + 2, left, height, Widest - left - right, Place.Core);
+            sketch.Lanes.Add(new Lane(IsLift: false, roof + 1, IsForward: i == 0, Interval: 1));
         }
 
         return sketch;
@@ -203,18 +235,18 @@ public static partial class Places
 
     private static Sketch Factory(Random random)
     {
-        var (rows, field) = (random.Next(6, 9), random.Next(5, 7));
+        var rows = random.Next(6, 9);
+        var field = random.Next(5, 7);
         var belt = random.Next(2, rows - 2);
         var sketch = new Sketch(rows, Widest)
         {
             Idea = "Every match in the workshop makes a special, and the belt takes them over to the {0}.",
             Colours = 4,
+            SpecialArea = new SpecialArea(new Cell(0, 0), rows, field),
         };
         sketch.Fill(0, 0, rows, field, Place.Field);
         sketch.Fill(0, field, rows - random.Next(0, 2), Widest - field, Place.FirstWall);
-        sketch.Fill(belt, 0, 1, Widest, Place.Supply);
-        sketch.Lanes.Add(new Lane(IsLift: false, belt, IsForward: true, 2));
-        sketch.Workshop = new Workshop(new Cell(0, 0), rows, field, OnlyUpright: false);
+        AddBelt(sketch, belt, isForward: true, interval: 2);
         return sketch;
     }
 }

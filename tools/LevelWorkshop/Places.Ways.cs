@@ -1,48 +1,88 @@
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>Places where sweets take another way than straight down.</summary>
+/// <example>
+/// <code>
+/// slide       gate        tubes
+/// .....####   .....####   .........
+/// .....####   .....o###   .........
+///  .....###   .....oo##   ###...###
+///  #.....##   .....ooo#   #=#...#=#
+///  ##.....#   .....oooo   ccc...ccc
+///  ###.....   .....oooo   ccc...ccc
+///  ##.....     ....oooo   ccc...ccc
+///  #ccccc                 ccc...ccc
+///  ccccc                  ccc...ccc
+///
+/// canal       chimneys    fountain
+/// ...######   ##=###=##   #########
+/// ...#=####   #...#...#   ###===###
+/// ......###   .........   ##c...c##
+/// ......#=#   .........   #cc...cc#
+/// ccc......   .........   ccc...ccc
+/// cccccc...   ccccccccc   ccc...ccc
+///    ccc...   ccccccccc   ccc...ccc
+///       ccc                cc...cc
+///       ccc
+/// </code>
+/// </example>
 public static partial class Places
 {
     private static Sketch Slide(Random random)
     {
-        var (rows, width, foot) = (random.Next(7, 10), random.Next(5, 7), random.Next(2, 4));
-        var (way, first, bends) = (Widest - width, random.Next(2), random.Next(2) == 0);
-        if (bends)
-            rows = Math.Min(2 * way + 1 + first, Widest);
+        var rows = random.Next(7, 10);
+        var width = random.Next(5, 7);
+        var foot = random.Next(2, 4);
+        var way = Widest - width;
+        var rowsBefore = random.Next(2);
+        var hasBend = random.Next(2) == 0;
+        if (hasBend)
+            rows = Math.Min(2 * way + 1 + rowsBefore, Widest);
+        var hasWall = !OnceIn(3, random);
         var sketch = new Sketch(rows, Widest)
         {
-            Idea = bends
-                ? "A slide with a bend: sweets roll to one side, and back again."
-                : "A long slide: sweets enter at the top and roll down to the far end.",
+            Idea =
+                (
+                    hasBend
+                        ? "A slide with a bend: sweets roll to one side, and back again."
+                        : "A long slide: sweets enter at the top and roll down to the far end."
+                ) + (hasWall ? " {0} at its foot hold them up." : ""),
             BeginsFull = true,
         };
-        var hasWall = random.Next(3) > 0;
-        if (hasWall)
-            sketch.Idea += " {0} at its foot hold them up.";
         for (var row = 0; row < rows; row++)
         {
-            var left = bends
-                ? Math.Max(0, way - Math.Abs(row - first - way))
-                : Math.Min((row + first) * (way + 1) / (rows + first), way);
-            var mark =
-                row >= rows - foot ? Place.Core
-                : hasWall && row == rows - foot - 1 ? Place.FirstWall
-                : Place.Field;
+            var left = hasBend
+                ? Math.Max(0, way - Math.Abs(row - rowsBefore - way))
+                : Math.Min((row + rowsBefore) * (way + 1) / (rows + rowsBefore), way);
             // Beside the slide nothing falls in.
-            sketch.Fill(row, 0, 1, Widest, Place.Closed);
-            sketch.Fill(row, left, 1, width, mark);
+            sketch.FillRows(row, 1, Place.Closed);
+            sketch.Fill(row, left, 1, width, MarkAt(row));
         }
 
-        // Below it nothing has to be kept out.
-        for (var column = 0; column < Widest; column++)
-            for (var row = rows - 1; sketch[row, column] == Place.Closed; row--)
-                sketch[row, column] = Place.Gap;
+        OpenFoot(sketch);
         return sketch;
+
+        char MarkAt(int row)
+        {
+            if (row >= rows - foot)
+                return Place.Core;
+            return hasWall && row == rows - foot - 1 ? Place.FirstWall : Place.Field;
+        }
+    }
+
+    /// <summary>Below the last cell of a column nothing has to be kept out.</summary>
+    private static void OpenFoot(Sketch sketch)
+    {
+        for (var column = 0; column < sketch.Columns; column++)
+            for (var row = sketch.Rows - 1; sketch[row, column] == Place.Closed; row--)
+                sketch[row, column] = Place.Gap;
     }
 
     private static Sketch Gate(Random random)
     {
-        var (rows, field, slope) = (random.Next(7, 9), random.Next(5, 7), random.Next(1, 3));
+        var rows = random.Next(7, 9);
+        var field = random.Next(5, 7);
+        var roofAtGate = random.Next(1, 3);
         var sketch = new Sketch(rows, Widest)
         {
             Idea = "A dry basin lies behind a sugar gate: break one bar, and the sweets run through the hole.",
@@ -51,32 +91,34 @@ public static partial class Places
         sketch.Fill(0, 0, rows, field, Place.Field);
         for (var column = field; column < Widest; column++)
         {
-            var roof = column - field + slope;
-            sketch.Column(column, 0, roof - 1, Place.Closed);
-            sketch.Column(column, roof, rows - 1, Place.Room);
+            var roof = column - field + roofAtGate;
+            sketch.FillColumn(column, 0, roof - 1, Place.Closed);
+            sketch.FillColumn(column, roof, rows - 1, Place.Room);
         }
 
         // One in each row, the uppermost too: without it sweets slide in by themselves.
-        for (var row = 0; row < rows; row++)
-            sketch.Fences.Add((new Cell(row, field - 1), new Cell(row, field)));
-        for (var (row, cut) = (rows - random.Next(0, 3), 1); row < rows; row++, cut++)
-            sketch.Fill(row, 0, 1, cut, Place.Gap);
+        AddFences(sketch, column: field, top: 0, height: rows);
+        var cutRows = random.Next(0, 3);
+        for (var i = 0; i < cutRows; i++)
+            sketch.Fill(rows - cutRows + i, 0, 1, i + 1, Place.Gap);
         return sketch;
     }
 
     private static Sketch Tubes(Random random)
     {
-        const int side = 3;
-        var (top, gap) = (random.Next(2, 5), random.Next(2));
+        const int side = 3,
+            right = Widest - side;
+        var top = random.Next(2, 5);
+        var gap = random.Next(2);
         var sketch = new Sketch(Widest, Widest)
         {
             Idea = "Nothing falls into the two lower rooms: tubes from the foot of the middle feed them.",
             BeginsFull = true,
         };
-        sketch.Fill(0, 0, top, Widest, Place.Field);
+        sketch.FillRows(0, top, Place.Field);
         sketch.Fill(top, side, Widest - top, side, Place.Field);
         var mouth = top + gap + 1;
-        foreach (var left in new[] { 0, Widest - side })
+        foreach (var left in (int[])[0, right])
         {
             sketch.Fill(mouth - 1, left, 2, side, Place.Closed);
             // It widens below its mouth, or its corners would never fill.
@@ -86,12 +128,14 @@ public static partial class Places
 
         sketch.Teleports.AddRange([
             (new Cell(Widest - 1, side), new Cell(mouth, 1)),
-            (new Cell(Widest - 1, Widest - side - 1), new Cell(mouth, Widest - 2)),
+            (new Cell(Widest - 1, right - 1), new Cell(mouth, right + 1)),
         ]);
-        if (random.Next(3) == 0)
+        if (OnceIn(3, random))
+        {
             sketch.Fill(top - 1, 0, 1, side, Place.FirstWall);
-        if (sketch[top - 1, 0] == Place.FirstWall)
-            sketch.Fill(top - 1, Widest - side, 1, side, Place.FirstWall);
+            sketch.Fill(top - 1, right, 1, side, Place.FirstWall);
+        }
+
         return sketch;
     }
 
@@ -105,26 +149,26 @@ public static partial class Places
             Colours = 4,
             BeginsFull = true,
         };
-        var (depth, core) = (random.Next(6, 8), random.Next(1, 3));
+        var depth = random.Next(6, 8);
+        var core = random.Next(1, 3);
         for (var basin = 0; basin < basins; basin++)
         {
-            var (left, top) = (basin * width, TopOf(basin));
+            var left = basin * width;
+            var top = TopOf(basin);
             sketch.Fill(0, left, top + 1, width, Place.Closed);
             sketch.Fill(top + 1, left, depth - 1, width, Place.Field);
             sketch.Fill(top + depth - core, left, core, width, Place.Core);
             if (basin == 0)
-                sketch.Fill(top, left, 1, width, Place.Field);
-            else
             {
-                // It widens below its mouth, or its corners would never fill.
-                sketch[top, left + 1] = Place.Supply;
-                sketch.Teleports.Add(
-                    (new Cell(TopOf(basin - 1) + depth - 1, left - width + 1), new Cell(top, left + 1))
-                );
-                for (var row = top; row < top + depth; row++)
-                    if (sketch[row, left] != Place.Closed)
-                        sketch.Fences.Add((new Cell(row, left - 1), new Cell(row, left)));
+                sketch.Fill(top, left, 1, width, Place.Field);
+                continue;
             }
+
+            // It widens below its mouth, or its corners would never fill.
+            var mouth = new Cell(top, left + 1);
+            sketch[mouth.Row, mouth.Column] = Place.Supply;
+            sketch.Teleports.Add((new Cell(TopOf(basin - 1) + depth - 1, left - width + 1), mouth));
+            AddFences(sketch, column: left, top + 1, depth - 1);
         }
 
         return sketch;
@@ -134,13 +178,14 @@ public static partial class Places
 
     private static Sketch Chimneys(Random random)
     {
-        var (rows, core) = (random.Next(6, 9), random.Next(2, 4));
+        var rows = random.Next(6, 9);
+        var core = random.Next(2, 4);
         var sketch = new Sketch(rows, Widest)
         {
             Idea = "New sweets come only down the chimneys, and each one brings something else.",
             BeginsFull = true,
         };
-        var holes = Pick<int[]>(
+        var chimneys = Pick<int[]>(
             random,
             [1, 7],
             [2, 6],
@@ -152,21 +197,22 @@ public static partial class Places
             [0, 3, 8],
             [2, 4, 6]
         );
-        sketch.Fill(1, 0, rows - 1, Widest, Place.Field);
-        sketch.Fill(rows - core, 0, core, Widest, Place.Core);
+        sketch.FillRows(1, rows - 1, Place.Field);
+        sketch.FillRows(rows - core, core, Place.Core);
         if (random.Next(2) == 0 && rows - core > 4)
-            sketch.Fill(rows - core - 1, 0, 1, Widest, Place.FirstWall);
-        RoofOver(sketch, holes);
-        foreach (var column in holes)
+            sketch.FillRows(rows - core - 1, 1, Place.FirstWall);
+        LayRoof(sketch, chimneys);
+        foreach (var column in chimneys)
             sketch[0, column] = Place.Supply;
         CutFoot(sketch, random);
         return sketch;
     }
 
     /// <summary>
-    /// Below a hole the board is one cell wider on both sides with each row: further out nothing would ever arrive.
+    /// Closes what no sweet can reach from some holes in the first row: below a hole, sweets get one cell further to
+    /// each side with every row.
     /// </summary>
-    private static void RoofOver(Sketch sketch, int[] holes)
+    private static void LayRoof(Sketch sketch, int[] holes)
     {
         for (var row = 0; row < sketch.Rows; row++)
             for (var column = 0; column < sketch.Columns; column++)
@@ -176,7 +222,6 @@ public static partial class Places
 
     private static Sketch Fountain(Random random)
     {
-        const int half = Widest / 2;
         var rows = random.Next(7, 9);
         var sketch = new Sketch(rows, Widest)
         {
@@ -185,22 +230,21 @@ public static partial class Places
             Colours = 4,
             BeginsFull = true,
         };
-        sketch.Fill(0, 0, 1, Widest, Place.Closed);
-        var first = random.Next(0, 3);
+        sketch.FillRows(0, 1, Place.Closed);
+        var asideAtTop = random.Next(0, 3);
         for (var row = 1; row < rows; row++)
         {
-            var wide = Math.Min(row - 1 + first, half);
-            if (wide < half)
-                sketch.Fill(row, 0, 1, Widest, Place.Closed);
-            sketch.Fill(row, half - wide, 1, 2 * wide + 1, Place.Core);
-            sketch.Fill(row, half - Math.Min(wide, 1), 1, 2 * Math.Min(wide, 1) + 1, Place.Field);
+            var aside = Math.Min(row - 1 + asideAtTop, Middle);
+            sketch.FillRows(row, 1, Place.Closed);
+            FillAroundMiddle(sketch, row, aside, Place.Core);
+            FillAroundMiddle(sketch, row, Math.Min(aside, 1), Place.Field);
         }
 
         // The whole first row is there from the start, though only its middle is fed.
-        sketch.Fill(1, half - first, 1, 2 * first + 1, Place.Supply);
-        sketch.Teleports.Add((new Cell(rows - 1, half), new Cell(1, half)));
+        FillAroundMiddle(sketch, 1, asideAtTop, Place.Supply);
+        sketch.Teleports.Add((new Cell(rows - 1, Middle), new Cell(1, Middle)));
         if (random.Next(2) == 0)
-            sketch[rows - 1, 0] = sketch[rows - 1, Widest - 1] = Place.Gap;
+            CutLowerCorners(sketch);
         return sketch;
     }
 }

@@ -9,27 +9,41 @@ public enum Difficulty
     Hard,
 }
 
-/// <summary>One line of plan.txt: what a level is about.</summary>
-/// <param name="Things">Names of <see cref="Thing"/>.</param>
-/// <param name="Keeps">The board in the file was made by hand and stays: only moves, stars and the easier form are
-/// found anew.</param>
-/// <param name="Variant">Another number gives another level with the same content.</param>
-/// <param name="Name">As in the name of its file.</param>
-public sealed record PlannedLevel(
-    int Number,
-    List<string> Things,
-    Difficulty Difficulty,
-    bool Keeps,
-    int Colours,
-    int Variant,
-    bool IsTimed,
-    string Name
-)
+/// <summary>One line of plan.txt or events.txt: what a level is about.</summary>
+/// <param name="Number">
+/// On the road. Levels of tournaments and feasts get numbers beyond it, which only the workshop knows.
+/// </param>
+/// <param name="Name">As in the name of its file: "12", "3_10-p2-s1", "7_THM_1".</param>
+public sealed record PlannedLevel(int Number, string Name)
 {
+    /// <summary>The end of the names of harder forms, for those who play a tournament again.</summary>
     public const string UpperEnding = "-upper";
+
+    /// <summary>The end of the names of feasts' levels.</summary>
     private const string FeastEnding = "_THM_1";
-    private const int UsualColours = 5,
-        BeforeFirstFeast = 2600;
+
+    /// <summary>Levels of feasts get the numbers above this one.</summary>
+    private const int BeforeFirstFeast = 2600;
+
+    // ---- What the line says ----
+
+    /// <summary>Names of <see cref="Thing"/>.</summary>
+    public List<string> Things { get; private init; } = [];
+
+    public Difficulty Difficulty { get; private init; }
+
+    /// <summary>
+    /// The board in the file was made by hand and stays: only moves, stars and the easier form are found anew.
+    /// </summary>
+    public bool Keeps { get; private init; }
+
+    public int Colours { get; private init; } = 5;
+
+    /// <summary>Another number gives another level with the same content.</summary>
+    public int Variant { get; private init; }
+
+    /// <summary>It is played against the clock.</summary>
+    public bool IsTimed { get; private init; }
 
     /// <summary>The kind of place that it must have; null where the road's rules choose one.</summary>
     public string? Place { get; private init; }
@@ -37,155 +51,114 @@ public sealed record PlannedLevel(
     /// <summary>Below its place lies a floor, and under that an empty room.</summary>
     public bool HasCellar { get; private init; }
 
-    /// <summary>The place of a level in a tournament of its own; null for a level of the map.</summary>
+    /// <summary>Where it stands in a tournament over levels of its own; null for all other levels.</summary>
     public EventPlace? Event { get; private init; }
 
-    /// <summary>The level of the map up to which its players have met all things.</summary>
-    public int Reached =>
-        Event is { } place ? place.Reached
-        : Number > BeforeFirstFeast ? EventPlace.FirstReached
-        : Number;
+    // ---- What follows from it ----
 
-    /// <summary>Where its file lies below those of the map.</summary>
-    public string Folder =>
-        Event is not null ? "event"
-        : Number > BeforeFirstFeast ? "theme"
-        : "";
+    private bool IsOfFeast => Event is null && Number > BeforeFirstFeast;
 
-    public static List<PlannedLevel> ReadAll(string file) =>
-        [
-            .. File.ReadLines(file)
-                .Where(line => line.Length > 0 && line[0] != '#')
-                .Select(line => Parse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries))),
-        ];
+    /// <summary>The level of the road up to which its players have met all things.</summary>
+    public int Reached
+    {
+        get
+        {
+            if (Event is { } place)
+                return place.Reached;
+            return IsOfFeast ? EventPlace.FirstReached : Number;
+        }
+    }
 
-    /// <summary>
-    /// The levels of feasts and of tournaments, these followed by their harder form for those who play the tournament
-    /// again.
-    /// </summary>
-    public static List<PlannedLevel> ReadEvents(string file) =>
-        [
-            .. ReadAll(file)
-                .SelectMany(level =>
-                    level.Event is null
-                        ? (PlannedLevel[])[level]
-                        :
-                        [
-                            level,
-                            level with
-                            {
-                                Event = level.Event! with { IsUpper = true },
-                                Number = level.Number + EventPlace.Longest,
-                                Name = level.Name + UpperEnding,
-                            },
-                        ]
-                ),
-        ];
+    /// <summary>The folder of its file below that of the road's levels, which have none: "".</summary>
+    public string Folder
+    {
+        get
+        {
+            if (Event is not null)
+                return "event";
+            return IsOfFeast ? "theme" : "";
+        }
+    }
 
     /// <summary>
-    /// Without its last thing, and in the end with jelly or sweets only. Null when there is nothing simpler.
+    /// Without its last thing, and in the end with jelly or sweets only. null when there is nothing simpler.
     /// </summary>
     public PlannedLevel? Simpler()
     {
-        if (Things.Count > 1 && Things[..^1].Exists(thing => Thing.All[thing].IsGoal))
+        var hasGoalWithoutLast = Things[..^1].Exists(thing => Thing.All[thing].IsGoal);
+        if (hasGoalWithoutLast)
             return this with { Things = Things[..^1] };
-        string[] simplest = ["jelly", "sweets"];
-        var next = Array.IndexOf(simplest, Things[0]) + 1;
-        return next == simplest.Length ? null : this with { Things = [simplest[next]] };
+        return Things[0] switch
+        {
+            "sweets" => null,
+            "jelly" => this with { Things = ["sweets"] },
+            _ => this with { Things = ["jelly"] },
+        };
     }
 
     /// <summary>The same chances for every try at a level, whatever is made beside it.</summary>
+    /// <param name="attempt">Below 100. Another number gives other chances.</param>
     public Random RandomOf(int seed, int attempt) => new(((seed * 100 + Variant) * 3000 + Number) * 100 + attempt);
 
-    private static PlannedLevel Parse(string[] words)
-    {
-        var place = EventPlace.Parse(words[0]);
-        var level = new PlannedLevel(
-            place?.Number
-                ?? (
-                    words[0].EndsWith(FeastEnding, StringComparison.Ordinal)
-                        ? BeforeFirstFeast + ToNumber(words[0][..^FeastEnding.Length])
-                        : ToNumber(words[0])
-                ),
-            [],
-            Difficulty.Ordinary,
-            false,
-            UsualColours,
-            0,
-            false,
-            words[0]
-        )
+    // ---- Reading ----
+
+    public static List<PlannedLevel> ReadAll(string file) =>
+        [.. File.ReadLines(file).Where(line => line.Length > 0 && line[0] != '#').Select(Parse)];
+
+    /// <summary>The levels of feasts and of tournaments, each of these followed by its harder form.</summary>
+    public static List<PlannedLevel> ReadEvents(string file) =>
+        [
+            .. ReadAll(file)
+                .SelectMany(level => level.Event is null ? [level] : new[] { level, level.ToHarderForm(level.Event) }),
+        ];
+
+    private PlannedLevel ToHarderForm(EventPlace place) =>
+        this with
         {
-            Event = place,
+            Event = place with { IsUpper = true },
+            Number = Number + EventPlace.LevelsOfSet,
+            Name = Name + UpperEnding,
         };
+
+    private static PlannedLevel Parse(string line)
+    {
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var place = EventPlace.Parse(words[0]);
+        var level = new PlannedLevel(place?.Number ?? NumberOf(words[0]), Name: words[0]) { Event = place };
         foreach (var word in words.Skip(1))
-        {
-            level = word.Split('=') switch
-            {
-                ["hard"] => level with { Difficulty = Difficulty.Hard },
-                ["easy"] => level with { Difficulty = Difficulty.Easy },
-                ["lesson"] => level with { Keeps = true, Difficulty = Difficulty.Easy },
-                ["keep"] => level with { Keeps = true },
-                ["boss" or "snowboss"] => level with { Keeps = true, Things = [.. level.Things, word] },
-                ["time"] => level with { IsTimed = true },
-                // A picture, drawn by hand.
-                ["shape", _] => level with { Keeps = true },
-                ["colours", var colours] => level with { Colours = ToNumber(colours) },
-                ["variant", var variant] => level with { Variant = ToNumber(variant) },
-                ["place", var kind] when Places.Kinds.Contains(kind.Split('+')[0]) => level with
-                {
-                    Place = kind.Split('+')[0],
-                    HasCellar = kind.EndsWith("+cellar", StringComparison.Ordinal),
-                },
-                [var name] when Thing.All.ContainsKey(name) => level with { Things = [.. level.Things, name] },
-                _ => throw new FormatException($"Level {words[0]}: the plan has no word \"{word}\""),
-            };
-        }
+            level = level.With(word);
 
         // A boss stands on a board made by hand, unless the line has a place for him.
-        return level.Place is not null && words.Any(word => word is "boss" or "snowboss")
-            ? level with
-            {
-                Keeps = words.Contains("lesson") || words.Contains("keep"),
-            }
-            : level;
+        var hasBossByHand = level.Place is null && level.Things.Exists(Thing.IsBoss);
+        return hasBossByHand ? level with { Keeps = true } : level;
     }
 
+    private static int NumberOf(string name) =>
+        name.EndsWith(FeastEnding, StringComparison.Ordinal)
+            ? BeforeFirstFeast + ToNumber(name[..^FeastEnding.Length])
+            : ToNumber(name);
+
+    /// <summary>Adds what one word of the line says.</summary>
+    private PlannedLevel With(string word) =>
+        word.Split('=') switch
+        {
+            ["hard"] => this with { Difficulty = Difficulty.Hard },
+            ["easy"] => this with { Difficulty = Difficulty.Easy },
+            ["lesson"] => this with { Keeps = true, Difficulty = Difficulty.Easy },
+            ["keep"] => this with { Keeps = true },
+            ["time"] => this with { IsTimed = true },
+            // A picture, drawn by hand.
+            ["shape", _] => this with { Keeps = true },
+            ["colours", var colours] => this with { Colours = ToNumber(colours) },
+            ["variant", var variant] => this with { Variant = ToNumber(variant) },
+            ["place", var kind] when Places.Kinds.Contains(kind.Split('+')[0]) => this with
+            {
+                Place = kind.Split('+')[0],
+                HasCellar = kind.EndsWith("+cellar", StringComparison.Ordinal),
+            },
+            [var name] when Thing.All.ContainsKey(name) => this with { Things = [.. Things, name] },
+            _ => throw new FormatException($"Level {Name}: the plan has no word \"{word}\""),
+        };
+
     internal static int ToNumber(string text) => int.Parse(text, CultureInfo.InvariantCulture);
-}
-
-/// <summary>
-/// Where a level stands in the tournaments: "3_10-p2-s1" is the third of ten, in the second set for players of tier 1.
-/// </summary>
-/// <param name="IsUpper">It is for those who have won the tournament and play it again.</param>
-public sealed record EventPlace(int Position, int Length, int Set, int Tier, bool IsUpper = false)
-{
-    /// <summary>Levels of both lengths in one set.</summary>
-    public const int Longest = 15;
-
-    /// <summary>
-    /// Everybody knows what the first forty levels show; each tier begins 350 levels after the one before.
-    /// </summary>
-    public const int FirstReached = 40,
-        LevelsOfTier = 350;
-
-    private const int FirstNumber = 2200,
-        Short = 5,
-        SetsOfTier = 2;
-
-    public int Reached => Math.Max(FirstReached, (Tier - 1) * LevelsOfTier);
-
-    /// <summary>Beyond those of the map: the chances of each level follow from its number.</summary>
-    public int Number =>
-        FirstNumber + ((Tier - 1) * SetsOfTier + Set - 1) * 2 * Longest + (Length == Short ? 0 : Short) + Position;
-
-    public static EventPlace? Parse(string name) =>
-        name.Split('_', '-') is [var position, var length, ['p', .. var set], ['s', .. var tier]]
-            ? new EventPlace(
-                PlannedLevel.ToNumber(position),
-                PlannedLevel.ToNumber(length),
-                PlannedLevel.ToNumber(set),
-                PlannedLevel.ToNumber(tier)
-            )
-            : null;
 }

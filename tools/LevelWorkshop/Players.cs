@@ -8,19 +8,23 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// <summary>Plays levels in processes of their own: the game has one stage in each.</summary>
 public sealed class Players : IDisposable
 {
+    /// <summary>The only word after the tool's name when it is started to play.</summary>
     public const string WorkerWord = "--play";
 
-    private readonly Channel<(Job Job, TaskCompletionSource<PlayResult> Result)> jobs = Channel.CreateUnbounded<(
-        Job,
-        TaskCompletionSource<PlayResult>
-    )>();
+    private readonly Channel<WaitingJob> jobs = Channel.CreateUnbounded<WaitingJob>();
     private readonly Task[] workers;
 
+    /// <param name="count">How many play side by side.</param>
     public Players(int count) => workers = [.. Enumerable.Range(0, count).Select(_ => Task.Run(Work))];
 
+    /// <summary>One play of a level.</summary>
+    /// <param name="Level">Its file.</param>
     private sealed record Job(string Level, int Seed, PlayOptions Options);
 
-    /// <summary>The worker's side: a job on each line, its result on the next one.</summary>
+    /// <param name="Result">Whoever has asked for the play waits for this.</param>
+    private sealed record WaitingJob(Job Job, TaskCompletionSource<PlayResult> Result);
+
+    /// <summary>The worker's side: reads a job from each line, and writes its result on the next one.</summary>
     public static void Serve()
     {
         while (Console.ReadLine() is { } line)
@@ -30,48 +34,89 @@ public sealed class Players : IDisposable
         }
     }
 
+    /// <param name="level">Its file, which has to stay until all plays are over.</param>
+    /// <param name="firstSeed">Of the first play; the next ones follow.</param>
     public async Task<List<PlayResult>> Play(string level, int firstSeed, int plays, PlayOptions options)
     {
         var results = Enumerable
             .Range(firstSeed, plays)
-            .Select(seed =>
-            {
-                TaskCompletionSource<PlayResult> result = new(TaskCreationOptions.RunContinuationsAsynchronously);
-                jobs.Writer.TryWrite((new Job(level, seed, options), result));
-                return result.Task;
-            })
+            .Select(seed => Enqueue(new Job(level, seed, options)))
             .ToList();
         return [.. await Task.WhenAll(results)];
     }
 
-    private async Task Work()
+    private Task<PlayResult> Enqueue(Job job)
     {
-        using var process = Process.Start(
-            new ProcessStartInfo(Environment.ProcessPath!, [WorkerWord])
-            {
-                RedirectStandardInput = true,
-                RedirectStandardOutput = true,
-            }
-        )!;
-        process.PriorityClass = ProcessPriorityClass.BelowNormal;
-        await foreach (var (job, result) in jobs.Reader.ReadAllAsync())
-        {
-            await process.StandardInput.WriteLineAsync(JsonSerializer.Serialize(job));
-            var line = await process.StandardOutput.ReadLineAsync();
-            while (line is not null && !line.StartsWith('{'))
-                line = await process.StandardOutput.ReadLineAsync();
-            if (line is null)
-                result.SetException(
-                    new InvalidOperationException($"The process that played {job.Level} with seed {job.Seed} has ended")
-                );
-            else
-                result.SetResult(JsonSerializer.Deserialize<PlayResult>(line)!);
-        }
-
-        process.StandardInput.Close();
-        await process.WaitForExitAsync();
+        TaskCompletionSource<PlayResult> result = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        jobs.Writer.TryWrite(new WaitingJob(job, result));
+        return result.Task;
     }
 
+    /// <summary>Hands one job after the other to a process. If that dies, the next job gets a new one.</summary>
+    private async Task Work()
+    {
+        Process? process = null;
+        await foreach (var (job, result) in jobs.Reader.ReadAllAsync())
+        {
+            try
+            {
+                process ??= StartProcess();
+                if (await TryPlay(process, job) is { } played)
+                {
+                    result.SetResult(played);
+                    continue;
+                }
+
+                process.Dispose();
+                process = null;
+                result.SetResult(new PlayResult(job.Level, job.Seed) { Fault = "the process that played has ended" });
+            }
+            catch (Exception e)
+            {
+                // Nobody else would tell those who wait for this play.
+                result.SetException(e);
+            }
+        }
+
+        if (process is null)
+            return;
+        process.StandardInput.Close();
+        await process.WaitForExitAsync();
+        process.Dispose();
+    }
+
+    private static Process StartProcess()
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!, [WorkerWord])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+        };
+        var process = Process.Start(start)!;
+        process.PriorityClass = ProcessPriorityClass.BelowNormal;
+        return process;
+    }
+
+    /// <returns>null if the process has died.</returns>
+    private static async Task<PlayResult?> TryPlay(Process process, Job job)
+    {
+        try
+        {
+            await process.StandardInput.WriteLineAsync(JsonSerializer.Serialize(job));
+            // The game may print lines of its own.
+            while (await process.StandardOutput.ReadLineAsync() is { } line)
+                if (line.StartsWith('{'))
+                    return JsonSerializer.Deserialize<PlayResult>(line);
+        }
+        catch (IOException)
+        {
+            // It has died between two jobs, and takes no more.
+        }
+
+        return null;
+    }
+
+    /// <summary>Waits until all jobs are done.</summary>
     public void Dispose()
     {
         jobs.Writer.Complete();

@@ -1,5 +1,3 @@
-using System.Globalization;
-using Pelloria.Engine;
 using Pelloria.Tools;
 using Pelloria.Tools.LevelWorkshop;
 
@@ -35,168 +33,72 @@ var given = new Arguments(
     """,
     args
 );
-var home = Path.Combine(ContentFolder.Root, "..", "tools", "LevelWorkshop");
-var levels = PlannedLevel.ReadAll(Path.Combine(home, "plan.txt"));
-var events = PlannedLevel.ReadEvents(Path.Combine(home, "events.txt"));
-var (seed, processes, isDraft, isTuned, isRest) = (
-    given.Number("--seed", UsualSeed, least: 0),
-    given.Number("--processes", Environment.ProcessorCount),
-    given.Has("--draft"),
-    given.Has("--tune"),
-    given.Has("--rest")
-);
-var thoroughness = given.Number("--plays", given.Has("--quick") ? QuickPlays : FullPlays) / (double)FullPlays;
-if (isRest && !isTuned)
+var seed = given.Number("--seed", UsualSeed, least: 0);
+var processes = given.Number("--processes", Environment.ProcessorCount);
+var plays = given.Number("--plays", given.Has("--quick") ? QuickPlays : FullPlays);
+var isDraft = given.Has("--draft");
+if (given.Has("--rest") && !given.Has("--tune"))
     throw Arguments.Refuse("--rest needs --tune");
-HashSet<int> wanted = [.. given.Words.SelectMany(Find)];
-var planned = levels.Concat(events).ToDictionary(level => level.Number);
-var drafts = Directory.CreateDirectory(Path.Combine(ContentFolder.Root, "..", "out", "drafts")).FullName;
-var (road, eventRoad) = (new Road(levels, seed), new Road(levels, seed));
-foreach (var level in planned.Values)
-{
-    // Boards that are to be dealt out anew are no neighbours of the others any more.
-    var file =
-        File.Exists(DraftOf(level)) ? DraftOf(level)
-        : isDraft && wanted.Contains(level.Number) && !level.Keeps ? ""
-        : FileOf(level.Folder, level.Name);
-    if (File.Exists(file))
-        RoadOf(level).Note(level.Number, File.ReadAllText(file));
-}
-
+var plan = new WorkshopPlan();
+SortedSet<int> wanted = [.. given.Words.SelectMany(word => plan.ReadNumbers(word, onlyPlanned: isDraft))];
+var roads = new Roads(plan, seed, toDeal: isDraft ? wanted : new HashSet<int>());
 if (isDraft)
 {
-    foreach (var number in wanted.Order())
-    {
-        if (!planned.TryGetValue(number, out var level) || level.Keeps || File.Exists(DraftOf(level)))
-            continue;
-        PlannedLevel? recipe = level;
-        string? document = null;
-        for (; recipe is not null && document is null; recipe = recipe.Simpler())
-            document = RoadOf(level).Deal(recipe, attempt: 0);
-        if (document is null)
-        {
-            Console.WriteLine($"{level.Name,5}  no board fits here");
-            continue;
-        }
-
-        NoteBoard(level, document);
-        File.WriteAllText(DraftOf(level), document);
-    }
-
+    DealDrafts();
     return 0;
 }
 
 var folder = Directory.CreateTempSubdirectory("level-workshop-").FullName;
 using var players = new Players(processes);
-var tuner = new Tuner(players, folder, thoroughness);
-var results = new ResultTable(Path.Combine(home, "results.csv"));
-var eventResults = new ResultTable(Path.Combine(home, "events.csv"));
-var failed = 0;
-
+var tuner = new Tuner(players, folder, thoroughness: plays / (double)FullPlays);
+var maker = new LevelMaker(
+    plan,
+    roads,
+    tuner,
+    keepsBoards: given.Has("--tune"),
+    enoughPlays: given.Has("--rest") ? plays : null
+);
+var isAllMade = true;
 // The harder forms of tournament levels are measured by the first ones.
-foreach (
-    var round in wanted
-        .ToLookup(number => planned.TryGetValue(number, out var level) && level.Event is { IsUpper: true })
-        .OrderBy(round => round.Key)
-)
+foreach (var round in wanted.ToLookup(IsHarderForm).OrderBy(round => round.Key))
     await Parallel.ForEachAsync(
-        round.Order(),
+        round,
         new ParallelOptions { MaxDegreeOfParallelism = processes },
-        async (number, _) => await MakeLevel(number)
+        async (number, _) =>
+        {
+            if (!await maker.Make(number))
+                isAllMade = false;
+        }
     );
 
-results.WriteGrades(Path.Combine(ContentFolder.Root, "data"));
-eventResults.WriteEventGrades(events, Path.Combine(ContentFolder.Root, "data"));
-Tips.Write(Path.Combine(ContentFolder.Root, "data"));
+maker.WriteLists();
 Directory.Delete(folder, recursive: true);
-return failed == 0 ? 0 : 1;
+return isAllMade ? 0 : 1;
 
-async Task MakeLevel(int number)
+bool IsHarderForm(int number) => plan.Find(number)?.Event is { IsUpper: true };
+
+// Deals out boards for the levels that have none yet, and don't keep theirs.
+void DealDrafts()
 {
-    var level = planned.GetValueOrDefault(number);
-    var name = level?.Name ?? number.ToString(CultureInfo.InvariantCulture);
-    var file = FileOf(level?.Folder ?? "", name);
-    var keeps = level is null || level.Keeps || isTuned;
-    if (keeps && !File.Exists(file))
+    foreach (var level in wanted.Select(plan.Find).OfType<PlannedLevel>())
     {
-        Console.WriteLine($"{name,5}  is not there");
-        return;
-    }
-
-    var table = level?.Folder.Length > 0 ? eventResults : results;
-    var known = table.Find(name);
-    if (isRest && known?.Plays >= FullPlays * thoroughness)
-        return;
-    var firstWins = level is null ? null : eventResults.WinsOfFirst(level);
-    var made =
-        level is null ? await tuner.Ease(number, await File.ReadAllTextAsync(file))
-        : keeps
-            ? await tuner.Tune(
-                level,
-                await File.ReadAllTextAsync(file),
-                level.Keeps ? string.Join(' ', level.Things) : known?.Things ?? "",
-                firstWins
-            )
-        : await tuner.Make(
-            level,
-            File.Exists(DraftOf(level)) ? await File.ReadAllTextAsync(DraftOf(level)) : null,
-            RoadOf(level).Deal,
-            firstWins
-        );
-    if (made is null)
-    {
-        Interlocked.Increment(ref failed);
-        return;
-    }
-
-    if (level is not null)
-    {
-        await File.WriteAllTextAsync(file, made.Document);
-        if (keeps)
-            RoadOf(level).Note(number, made.Document);
+        var draft = WorkshopFiles.DraftOf(level);
+        if (level.Keeps || File.Exists(draft))
+            continue;
+        if (DealWithFewerThings(level) is { } document)
+        {
+            roads.NoteDealt(level, document);
+            File.WriteAllText(draft, document);
+        }
         else
-            NoteBoard(level, made.Document);
-        File.Delete(DraftOf(level));
+            Console.WriteLine($"{level.Name,5}  no board fits here");
     }
-
-    if (table == results)
-        await File.WriteAllTextAsync(FileOf("", name + "_SPL"), made.EasyDocument);
-    table.Note(made);
-    Console.WriteLine(
-        $"{made.Level,5}  {made.Limit,3} moves, simple player {made.SimpleWins,3} %, good one {made.GoodWins,3} %{(made.Misfit is null ? "" : ": " + made.Misfit)}"
-    );
 }
 
-// Where the rules had to give way, somebody should look.
-void NoteBoard(PlannedLevel level, string document)
+string? DealWithFewerThings(PlannedLevel level)
 {
-    RoadOf(level).Note(level.Number, document);
-    if (RoadOf(level).Objections(level.Number) is { Length: > 0 } objections)
-        Console.WriteLine($"{level.Name,5}  {objections}");
+    for (var recipe = level; recipe is not null; recipe = recipe.Simpler())
+        if (roads.Of(level).Deal(recipe, attempt: 0) is { } document)
+            return document;
+    return null;
 }
-
-Road RoadOf(PlannedLevel level) => level.Folder.Length > 0 ? eventRoad : road;
-
-string DraftOf(PlannedLevel level) => Path.Combine(drafts, $"Level-{level.Name}.xml");
-
-IEnumerable<int> Find(string word)
-{
-    if (word == "events")
-        return events.Select(level => level.Number);
-    if (word.Contains('_', StringComparison.Ordinal))
-        return events.FindAll(level => level.Name.StartsWith(word, StringComparison.Ordinal)) is { Count: > 0 } named
-            ? named.Select(level => level.Number)
-            : throw Arguments.Refuse($"events.txt has no level {word}");
-    var numbers = Arguments.Range(word).ToList();
-    // Those that were made by hand are only in their files.
-    var missing = numbers.Find(number =>
-        !levels.Exists(level => level.Number == number)
-        && (isDraft || !File.Exists(FileOf("", number.ToString(CultureInfo.InvariantCulture))))
-    );
-    return missing == 0
-        ? numbers
-        : throw Arguments.Refuse($"There is no level {missing}{(isDraft ? " in plan.txt" : "")}");
-}
-
-static string FileOf(string folder, string name) =>
-    Path.Combine(ContentFolder.Root, "levels", folder, $"Level-{name}.xml");

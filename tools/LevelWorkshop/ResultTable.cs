@@ -1,65 +1,64 @@
-using System.Globalization;
-
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// What the plays of each level showed, kept beside the plan. The game's lists of hard levels follow from it.
+/// What the plays of each level showed: a file with a row for each level, beside the plan. The game's lists of hard
+/// levels follow from it.
 /// </summary>
 public sealed class ResultTable
 {
     private const string Head = "level,moves or seconds,simple player wins %,good player wins %,things,plays";
 
     private readonly string file;
-    private readonly SortedDictionary<string, string> rows = new(
+
+    /// <summary>The rows by the names of their levels. Short names come first, so that 9 stands before 10.</summary>
+    private readonly SortedDictionary<string, ResultRow> rows = new(
         Comparer<string>.Create((one, other) => (one.Length, one).CompareTo((other.Length, other)))
     );
 
     public ResultTable(string file)
     {
         this.file = file;
-        Read();
+        ReadFile();
     }
 
-    /// <summary>The columns of each level.</summary>
-    public IEnumerable<string[]> Rows => rows.Values.Select(row => row.Split(','));
+    public IReadOnlyCollection<ResultRow> Rows => rows.Values;
 
     /// <summary>
-    /// Also before every change: another workshop may be at other levels. Where a merge has left two rows of a level,
-    /// more plays tell the newer one.
+    /// Also called before every change: another workshop may be at other levels. Where a merge has left two rows of a
+    /// level, more plays tell the newer one.
     /// </summary>
-    private void Read()
+    private void ReadFile()
     {
         rows.Clear();
-        foreach (var line in File.Exists(file) ? File.ReadLines(file).Skip(1) : [])
-            if (
-                line.Split(',')[0] is var level
-                && !(rows.TryGetValue(level, out var known) && PlaysOf(known) > PlaysOf(line))
-            )
-                rows[level] = line;
+        if (!File.Exists(file))
+            return;
+        foreach (var row in File.ReadLines(file).Skip(1).Select(ResultRow.Parse))
+        {
+            var isOutdated = rows.TryGetValue(row.Level, out var known) && known.Plays > row.Plays;
+            if (!isOutdated)
+                rows[row.Level] = row;
+        }
     }
 
-    /// <summary>Older rows do not say how many plays they come from.</summary>
-    private static int PlaysOf(string row) =>
-        row.Split(',') is [_, _, _, _, _, var plays] ? PlannedLevel.ToNumber(plays) : 0;
+    // ---- Changes ----
 
     public void Note(Tuned made)
     {
         lock (rows)
         {
             using var turn = TakeTurn();
-            Read();
-            rows[made.Level] = string.Create(
-                CultureInfo.InvariantCulture,
-                $"{made.Level},{made.Limit},{made.SimpleWins},{made.GoodWins},{made.Things},{made.Plays}"
-            );
+            ReadFile();
+            rows[made.Level] = ResultRow.Of(made);
             // Whoever reads meanwhile sees the whole table, old or new.
             var next = file + ".next";
-            File.WriteAllLines(next, rows.Values.Prepend(Head));
+            File.WriteAllLines(next, rows.Values.Select(row => row.Text).Prepend(Head));
             File.Move(next, file, overwrite: true);
         }
     }
 
-    /// <summary>Among the workshops that are at work side by side.</summary>
+    /// <summary>
+    /// Waits until no other workshop writes the table. They are kept waiting until the result is disposed.
+    /// </summary>
     private FileStream TakeTurn()
     {
         const int pause = 10;
@@ -72,7 +71,7 @@ public sealed class ResultTable
                     FileMode.OpenOrCreate,
                     FileAccess.ReadWrite,
                     FileShare.None,
-                    1,
+                    bufferSize: 1,
                     FileOptions.DeleteOnClose
                 );
             }
@@ -83,46 +82,35 @@ public sealed class ResultTable
         }
     }
 
-    /// <summary>
-    /// What is on a level's board, which may be less than the plan wants, and how many plays told how hard it is.
-    /// </summary>
-    public (string Things, int Plays)? Find(string level)
+    // ---- Questions ----
+
+    /// <returns>null for a level that was not made yet.</returns>
+    public ResultRow? Find(string level)
     {
         lock (rows)
-            return rows.TryGetValue(level, out var row) && row.Split(',') is [_, _, _, _, var things, ..]
-                ? (things, PlaysOf(row))
-                : null;
+            return rows.GetValueOrDefault(level);
     }
 
     /// <summary>
-    /// What a simple player wins of the first form of a tournament's level; none for any other level.
+    /// The share that a simple player wins of a tournament's level, in per cent, for its harder form. null for any
+    /// other level, and before the first form was made.
     /// </summary>
-    public int? WinsOfFirst(PlannedLevel level)
-    {
-        lock (rows)
-        {
-            return
-                level.Event is { IsUpper: true }
-                && rows.TryGetValue(
-                    level.Name.Replace(PlannedLevel.UpperEnding, "", StringComparison.Ordinal),
-                    out var row
-                )
-                ? WinsOf(new(level.Name, row))
-                : null;
-        }
-    }
+    public int? WinsOfFirstForm(PlannedLevel level) =>
+        level.Event is { IsUpper: true }
+            ? Find(level.Name.Replace(PlannedLevel.UpperEnding, "", StringComparison.Ordinal))?.SimpleWins
+            : null;
+
+    // ---- The game's lists ----
 
     public void WriteGrades(string folder) =>
-        Grades.Write(rows.ToDictionary(row => PlannedLevel.ToNumber(row.Key), WinsOf), folder);
+        Grades.Write(rows.Values.ToDictionary(row => PlannedLevel.ToNumber(row.Level), row => row.SimpleWins), folder);
 
-    /// <summary>Of the tournaments; only levels that have been made take part.</summary>
+    /// <summary>Writes those of the tournaments. Only levels that were made take part.</summary>
     public void WriteEventGrades(IEnumerable<PlannedLevel> events, string folder) =>
         Grades.WriteEvents(
             events
                 .Where(level => level.Event is { IsUpper: false } && rows.ContainsKey(level.Name))
-                .Select(level => (level, WinsOf(new(level.Name, rows[level.Name])))),
+                .Select(level => (level, rows[level.Name].SimpleWins)),
             folder
         );
-
-    private static int WinsOf(KeyValuePair<string, string> row) => PlannedLevel.ToNumber(row.Value.Split(',')[2]);
 }

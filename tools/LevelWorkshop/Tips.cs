@@ -6,12 +6,12 @@ using Pelloria.Game;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// Chooses what is shown for a moment while each level of the road loads: a thing on its board. Writes it into
-/// content/data.
+/// Chooses the tip that players read while a level loads, for each level of the road: what to do with a thing that is
+/// on its board. The game finds the tips in content/data/LoadingHints.json.
 /// </summary>
 public static class Tips
 {
-    /// <summary>Levels in which a tip does not return while there is another one.</summary>
+    /// <summary>For so many levels a tip does not return, while there is another one.</summary>
     private const int Rest = 12;
 
     /// <summary>
@@ -30,65 +30,84 @@ public static class Tips
 
     private static readonly LessonTopic[] Things = [.. LessonTopic.All.Where(thing => thing.Tip.Length > 0)];
 
-    private static readonly Dictionary<string, int> Lessons = LessonTopic.FirstLevels();
+    /// <summary>For the text of each lesson, the level that teaches it.</summary>
+    private static readonly Dictionary<string, int> LevelsOfLessons = LessonTopic.FirstLevels();
 
-    /// <summary>All that a level has and an earlier one has taught.</summary>
+    private static LessonTopic Page(int number, string lesson) =>
+        new($"howto-{number}", $"tip_page_{number}", lesson, (_, _) => true);
+
+    /// <summary>All things of a level that an earlier one has taught.</summary>
     /// <param name="number">Of a level of the road.</param>
     public static List<LessonTopic> For(int number)
     {
         var level = new LevelDocument(XDocument.Load(FileOf(number)));
         var contents = new LevelContents(level);
-        return [.. Things.Where(tip => Lessons[tip.Lesson] < number && tip.IsOn(level, contents))];
+        return [.. Things.Where(thing => LevelsOfLessons[thing.Lesson] < number && thing.IsOn(level, contents))];
+    }
+
+    private static string FileOf(int number) =>
+        ContentFolder.At(string.Create(CultureInfo.InvariantCulture, $"levels/Level-{number}.xml"));
+
+    // ---- Choosing ----
+
+    /// <returns>For each tip the levels that show it, in ascending order.</returns>
+    private static Dictionary<LessonTopic, List<int>> Choose()
+    {
+        List<List<LessonTopic>> thingsOfLevels = [];
+        for (var number = 1; File.Exists(FileOf(number)); number++)
+            thingsOfLevels.Add(For(number));
+        var levelsWith = thingsOfLevels.SelectMany(things => things).CountBy(thing => thing).ToDictionary();
+
+        var shownBefore = Pages.Concat(Things).ToDictionary(tip => tip, _ => new List<int>());
+        foreach (var (i, things) in thingsOfLevels.Index())
+        {
+            var number = i + 1;
+            shownBefore[ChooseFor(number, things, levelsWith, shownBefore)].Add(number);
+        }
+
+        return shownBefore;
     }
 
     /// <summary>
     /// Each level explains what the fewest levels have. What was explained shortly before only returns where there is
     /// nothing else.
     /// </summary>
+    private static LessonTopic ChooseFor(
+        int number,
+        List<LessonTopic> things,
+        Dictionary<LessonTopic, int> levelsWith,
+        Dictionary<LessonTopic, List<int>> shownBefore
+    )
+    {
+        return things.Where(thing => LevelsSince(thing) > Rest).MinBy(thing => levelsWith[thing])
+            ?? things.Where(thing => LevelsSince(thing) > 1).MaxBy(LevelsSince)
+            ?? Pages.Where(page => LevelsOfLessons[page.Lesson] <= number).MaxBy(LevelsSince)!;
+
+        // Those that were never shown count as rested, also for the first levels.
+        int LevelsSince(LessonTopic tip) => number - shownBefore[tip].LastOrDefault(-Rest);
+    }
+
+    // ---- Writing ----
+
+    /// <param name="folder">That of the game's lists, content/data.</param>
     public static void Write(string folder)
     {
-        List<List<LessonTopic>> road =
-        [
-            [],
-        ];
-        while (File.Exists(FileOf(road.Count)))
-            road.Add(For(road.Count));
-        var levels = road.SelectMany(tips => tips).CountBy(tip => tip).ToDictionary();
-        var shown = Pages.Concat(Things).ToDictionary(tip => tip, _ => new List<int>());
-        for (var number = 1; number < road.Count; number++)
-        {
-            int Last(LessonTopic tip) => shown[tip].LastOrDefault(-Rest);
-            var next = road[number].Where(tip => number - Last(tip) > Rest).MinBy(tip => levels[tip])
-                ?? road[number].Where(tip => number - Last(tip) > 1).MinBy(Last)
-                ?? Pages.Where(page => Lessons[page.Lesson] <= number).MinBy(Last)!;
-            shown[next].Add(number);
-        }
-
-        var tips = shown
+        var tips = Choose()
             .Where(tip => tip.Value.Count > 0)
-            .Select(tip => (tip.Key.Picture, Levels: string.Join(',', tip.Value), Text: tip.Key.Tip, End: ""));
+            .Select(tip => (tip.Key.Picture, Levels: string.Join(',', tip.Value), Text: tip.Key.Tip, PageNumber: ""));
         var pages = Pages.Select(
-            (page, place) =>
-                (page.Picture, Levels: "", Text: $"howto_{place + 1}", End: $", \"HowtoPlayOrderId\": {place + 1}")
+            (page, i) =>
+                (page.Picture, Levels: "", Text: $"howto_{i + 1}", PageNumber: $", \"HowtoPlayOrderId\": {i + 1}")
         );
-        Grades.Save(
+        DataList.Write(
             Path.Combine(folder, "LoadingHints.json"),
             "LoadingHintsDetailsList",
             "Tips while a level is loading. The entries with a HowtoPlayOrderId are the pages of \"How to play\" instead, in that order. The level workshop writes this.",
             tips.Concat(pages)
                 .Select(
-                    (one, place) =>
-                        string.Create(
-                            CultureInfo.InvariantCulture,
-                            $$"""{ "LoadingID": {{place + 1}}, "ImgToSet": "{{one.Picture}}", "LevelNo": "{{one.Levels}}", "DescToSet": "{{one.Text}}"{{one.End}} }"""
-                        )
+                    (entry, i) =>
+                        $$"""{ "LoadingID": {{i + 1}}, "ImgToSet": "{{entry.Picture}}", "LevelNo": "{{entry.Levels}}", "DescToSet": "{{entry.Text}}"{{entry.PageNumber}} }"""
                 )
         );
     }
-
-    private static string FileOf(int number) =>
-        ContentFolder.At(string.Create(CultureInfo.InvariantCulture, $"levels/Level-{number}.xml"));
-
-    private static LessonTopic Page(int number, string lesson) =>
-        new($"howto-{number}", $"tip_page_{number}", lesson, (_, _) => true);
 }

@@ -37,7 +37,7 @@ public sealed class BoardSketchTests
         "ooooooooo"
     )]
     public void A_place_is_refused_when_sweets_do_not_get_everywhere(string what, bool isSound, params string[] rows) =>
-        Assert.Equal(isSound, Place.Of(what, Draw(what, rows)) is not null);
+        Assert.Equal(isSound, Place.TryMake(what, Draw(what, rows)) is not null);
 
     /// <summary>
     /// A drawing that comes out useless is drawn again; a kind that hardly ever comes out would not be seen on the
@@ -59,8 +59,8 @@ public sealed class BoardSketchTests
     public void A_floor_in_steps_is_closed_at_their_edges()
     {
         var sketch = Draw("", ".........", ".........", ".........", "1111.....", "oooo11111", "ooooooooo");
-        var place = Place.Of("floor", sketch)!;
-        var wall = place.Of(Place.FirstWall);
+        var place = Place.TryMake("floor", sketch)!;
+        var wall = place.CellsOf(Place.FirstWall);
 
         // The lower step begins one column earlier than it was drawn. Else sweets would slide through at the corner.
         WorkshopCell[] upperStep = [new(3, 0), new(3, 1), new(3, 2), new(3, 3)];
@@ -80,7 +80,7 @@ public sealed class BoardSketchTests
         var besideClosedGap = new WorkshopCell(0, columns - 2);
         sketch.Fences.Add((new WorkshopCell(0, 0), new WorkshopCell(0, 1)));
         sketch.Fences.Add((besideClosedGap, new WorkshopCell(0, columns - 1)));
-        Assert.Equal([besideClosedGap], Place.Of("folds", sketch)!.Fences.Select(fence => fence.One));
+        Assert.Equal([besideClosedGap], Place.TryMake("folds", sketch)!.Fences.Select(fence => fence.One));
     }
 
     /// <summary>

@@ -1,0 +1,96 @@
+using System.Globalization;
+using Pelloria.Game;
+using Pelloria.Tools.LevelWorkshop;
+using SkiaSharp;
+
+namespace Pelloria.Tools.LevelSheets;
+
+/// <summary>
+/// Draws lines for what decides where sweets go: closed gaps, sugar sticks, teleports, belts and lifts, and frames for
+/// areas that make specials.
+/// </summary>
+internal sealed class WayLines(SKCanvas canvas, CellPlaces cells)
+{
+    /// <summary>In pixels.</summary>
+    private const int Thick = 4,
+        Thin = 3;
+
+    /// <summary>Both ends of a teleport have the same colour.</summary>
+    private static readonly SKColor[] TeleportColours =
+    [
+        SKColors.Gold,
+        SKColors.DeepSkyBlue,
+        SKColors.OrangeRed,
+        SKColors.LimeGreen,
+        SKColors.Violet,
+    ];
+
+    internal void Draw(LevelDocument level, LevelGrid grid)
+    {
+        DrawClosedGaps(grid);
+        foreach (var stick in level.GetElements("Stick"))
+            DrawStick(stick);
+        DrawTeleports(level);
+        foreach (var row in level.GetElements("SwipeRow").SelectMany(belt => BoardPicture.Numbers(belt, "RowId")))
+            DrawLine(0, row + 0.95f, grid.Codes[0].Length, row + 0.95f, SKColors.Cyan, Thin);
+        foreach (var column in level.GetElements("SwipeCol").SelectMany(lift => BoardPicture.Numbers(lift, "ColId")))
+            DrawLine(column + 0.95f, 0, column + 0.95f, grid.Rows, SKColors.Cyan, Thin);
+        DrawSpecialAreas(level);
+    }
+
+    /// <summary>Draws from one corner of a cell to another: 1, 2 is the upper left corner of column 1, row 2.</summary>
+    private void DrawLine(float left, float top, float right, float bottom, SKColor colour, float width)
+    {
+        using var paint = new SKPaint { Color = colour, StrokeWidth = width };
+        canvas.DrawLine(cells.PointAt(left, top), cells.PointAt(right, bottom), paint);
+    }
+
+    private void DrawClosedGaps(LevelGrid grid)
+    {
+        for (var row = 0; row < grid.Rows; row++)
+            for (var column = 0; column < grid.Codes[row].Length; column++)
+                if (grid.Codes[row][column] == CellCode.Wall)
+                    DrawLine(column, row + 0.85f, column + 1, row + 0.85f, SKColors.Black.WithAlpha(120), Thick);
+    }
+
+    private void DrawStick(LevelDocument stick)
+    {
+        var (row, column) = (stick.GetInt("Block2Row", 0), stick.GetInt("Block2Col", 0));
+        var isLying = stick.GetInt("Block1Col", 0) == column;
+        if (isLying)
+            DrawLine(column, row, column + 1, row, SKColors.White, Thick);
+        else
+            DrawLine(column, row, column, row + 1, SKColors.White, Thick);
+    }
+
+    private void DrawTeleports(LevelDocument level)
+    {
+        // Such as "3_0;5_8;": in at row 3, column 0, and out at row 5, column 8.
+        var ends = level.GetText("teleportBlocks", "").Split(';', StringSplitOptions.RemoveEmptyEntries);
+        foreach (var (i, end) in ends.Index())
+        {
+            var numbers = Array.ConvertAll(end.Split('_'), text => int.Parse(text, CultureInfo.InvariantCulture));
+            var (row, column) = (numbers[0], numbers[1]);
+            var isEntry = i % 2 == 0;
+            var height = row + (isEntry ? 0.95f : 0.05f);
+            DrawLine(column, height, column + 1, height, TeleportColours[i / 2 % TeleportColours.Length], Thick);
+        }
+    }
+
+    private void DrawSpecialAreas(LevelDocument level)
+    {
+        using var frame = new SKPaint
+        {
+            Color = SKColors.Aquamarine,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = Thin,
+        };
+        var (rows, columns) = (BoardPicture.Numbers(level, "posAreaX"), BoardPicture.Numbers(level, "posAreaY"));
+        var (widths, heights) = (
+            BoardPicture.Numbers(level, "posAreaWidth"),
+            BoardPicture.Numbers(level, "posAreaHeight")
+        );
+        foreach (var (i, row) in rows.Index())
+            canvas.DrawRect(cells.Of(row, columns[i], heights[i], widths[i]), frame);
+    }
+}

@@ -1,0 +1,104 @@
+using System.Globalization;
+
+namespace Pelloria.Tools.LevelWorkshop;
+
+/// <summary>Makes levels, and writes them and what their plays showed as soon as each is finished.</summary>
+/// <param name="keepsBoards">
+/// All boards stay as they are in their files; only moves, stars and the easier form are found anew.
+/// </param>
+/// <param name="enoughPlays">Levels that rest on so many plays are left out; null to make all.</param>
+internal sealed class LevelMaker(WorkshopPlan plan, Roads roads, Tuner tuner, bool keepsBoards, int? enoughPlays)
+{
+    private readonly ResultTable results = new(WorkshopFiles.Results),
+        eventResults = new(WorkshopFiles.EventResults);
+
+    private ResultTable TableOf(PlannedLevel level) => level.Folder.Length > 0 ? eventResults : results;
+
+    /// <returns>False if no board was good enough.</returns>
+    internal Task<bool> Make(int number) =>
+        plan.Find(number) is { } level ? MakePlanned(level) : MakeEasierForm(number);
+
+    private async Task<bool> MakePlanned(PlannedLevel level)
+    {
+        var keepsBoard = level.Keeps || keepsBoards;
+        var file = WorkshopFiles.LevelOf(level);
+        if ((keepsBoard && IsMissing(file, level.Name)) || IsDone(level.Name, TableOf(level)))
+            return true;
+        if (await (keepsBoard ? TuneBoard(level, file) : FindBoard(level)) is not { } made)
+            return false;
+
+        await File.WriteAllTextAsync(file, made.Document);
+        if (keepsBoard)
+            roads.Of(level).Note(level.Number, made.Document);
+        else
+            roads.NoteDealt(level, made.Document);
+        File.Delete(WorkshopFiles.DraftOf(level));
+        var isOfRoad = level.Folder.Length == 0;
+        if (isOfRoad)
+            await File.WriteAllTextAsync(EasierFormOf(level.Name), made.EasyDocument);
+        Note(made, TableOf(level));
+        return true;
+    }
+
+    private async Task<Tuned?> TuneBoard(PlannedLevel level, string file)
+    {
+        var things = level.Keeps ? string.Join(' ', level.Things) : TableOf(level).Find(level.Name)?.Things ?? "";
+        var board = new TunedBoard(level.Name, level.Number, await File.ReadAllTextAsync(file));
+        return await tuner.Tune(level, board, Aim.Of(level, eventResults.WinsOfFirstForm(level)), things);
+    }
+
+    private async Task<Tuned?> FindBoard(PlannedLevel level)
+    {
+        var draft = WorkshopFiles.DraftOf(level);
+        return await new BoardSearch(tuner, roads.Of(level).Deal).Make(
+            level,
+            File.Exists(draft) ? await File.ReadAllTextAsync(draft) : null,
+            eventResults.WinsOfFirstForm(level)
+        );
+    }
+
+    /// <summary>
+    /// Levels that are in no plan were made by hand. They stay as they are, and only get their easier form.
+    /// </summary>
+    private async Task<bool> MakeEasierForm(int number)
+    {
+        var name = NameOf(number);
+        var file = WorkshopFiles.LevelOf(name);
+        if (IsMissing(file, name) || IsDone(name, results))
+            return true;
+        var made = await tuner.MakeEasier(number, await File.ReadAllTextAsync(file));
+        await File.WriteAllTextAsync(EasierFormOf(name), made.EasyDocument);
+        Note(made, results);
+        return true;
+    }
+
+    private static bool IsMissing(string file, string name)
+    {
+        if (File.Exists(file))
+            return false;
+        Console.WriteLine($"{name,5}  is not there");
+        return true;
+    }
+
+    private bool IsDone(string name, ResultTable table) => table.Find(name)?.Plays >= enoughPlays;
+
+    private static string NameOf(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static string EasierFormOf(string name) => WorkshopFiles.LevelOf(name + "_SPL");
+
+    private static void Note(Tuned made, ResultTable table)
+    {
+        table.Note(made);
+        var wins = $"simple player {made.SimpleWins,3} %, good one {made.GoodWins,3} %";
+        var misfit = made.Misfit is null ? "" : ": " + made.Misfit;
+        Console.WriteLine($"{made.Level,5}  {made.Limit,3} moves, {wins}{misfit}");
+    }
+
+    /// <summary>Writes the lists of the game that follow from all levels.</summary>
+    internal void WriteLists()
+    {
+        results.WriteGrades(WorkshopFiles.Data);
+        eventResults.WriteEventGrades(plan.Events, WorkshopFiles.Data);
+        Tips.Write(WorkshopFiles.Data);
+    }
+}

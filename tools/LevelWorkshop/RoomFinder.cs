@@ -1,0 +1,144 @@
+using Pelloria.Game;
+
+namespace Pelloria.Tools.LevelWorkshop;
+
+/// <summary>
+/// Finds room for things that take more than a cell. They look among the <see cref="Draft.Spots"/>.
+/// </summary>
+internal static class RoomFinder
+{
+    internal static readonly (int Row, int Column)[] ThreeAcross = CellShapes.RectangleShape(rows: 1, columns: 3),
+        ThreeDown = CellShapes.RectangleShape(rows: 3, columns: 1);
+
+    /// <summary>Takes room for as many things of a shape as there should be; fewer if there is not enough.</summary>
+    /// <param name="shape">The cells of one, from its upper left corner.</param>
+    /// <returns>Their corners.</returns>
+    internal static List<Cell> TakeFor(int count, Draft draft, (int Row, int Column)[] shape, Random random)
+    {
+        List<Cell> corners = [];
+        while (corners.Count < count && TakeNext(draft, shape, isPair: count - corners.Count >= 2, random) is { } next)
+            corners.AddRange(next);
+        return corners;
+    }
+
+    /// <summary>
+    /// The same for things of three cells in a line, which stand if there is a pair of them, and lie if there is one.
+    /// </summary>
+    internal static List<(Cell Corner, bool IsStanding)> TakeForLines(int count, Draft draft, Random random)
+    {
+        List<(Cell, bool)> lines = [];
+        while (lines.Count < count)
+        {
+            var isPair = count - lines.Count >= 2;
+            var shape = isPair ? ThreeDown : ThreeAcross;
+            if (TakeNext(draft, shape, isPair, random) is not { } corners)
+                break;
+            lines.AddRange(corners.Select(corner => (corner, isPair)));
+        }
+
+        return lines;
+    }
+
+    /// <summary>Takes room for one thing, or for two on both sides of the middle.</summary>
+    /// <param name="isPair">Two are wanted. Without room for both it is one.</param>
+    /// <returns>Their corners; null when there is no room.</returns>
+    internal static List<Cell>? TakeNext(Draft draft, (int Row, int Column)[] shape, bool isPair, Random random)
+    {
+        var corners = FindCorners(draft, shape, draft.IsFree);
+        if (corners.Count == 0)
+            return null;
+        var width = WidthOf(shape);
+        var chosen =
+            (isPair ? ChoosePair(corners, width, draft.Outline.Columns, random) : null)
+            ?? [MostCentral(corners, width, draft)];
+        foreach (var cell in chosen.SelectMany(corner => CellsAt(corner, shape)))
+            draft.Take(cell);
+        return chosen;
+    }
+
+    /// <summary>Finds cells that nothing covers. They are not taken: sweets and things may stand there.</summary>
+    /// <returns>Their corner; null when there is no room.</returns>
+    internal static Cell? FindOpenArea(Draft draft, (int Row, int Column)[] shape)
+    {
+        var corners = FindCorners(draft, shape, draft.IsOpen);
+        return corners.Count == 0 ? null : MostCentral(corners, WidthOf(shape), draft);
+    }
+
+    private static HashSet<Cell> FindCorners(Draft draft, (int Row, int Column)[] shape, Func<Cell, bool> isFree)
+    {
+        // A shape need not have a cell in its corner. So its first cell is laid on each spot.
+        var (firstRow, firstColumn) = shape[0];
+        return draft
+            .Spots.Select(spot => new Cell(spot.Row - firstRow, spot.Column - firstColumn))
+            .Where(corner => CellsAt(corner, shape).All(cell => draft.Spots.Contains(cell) && isFree(cell)))
+            .ToHashSet();
+    }
+
+    /// <summary>Two corners that mirror each other, as low as possible: sweets come from above.</summary>
+    private static List<Cell>? ChoosePair(HashSet<Cell> corners, int width, int columns, Random random)
+    {
+        // Those on the left whose partner on the right doesn't overlap with them.
+        var lefts = corners
+            .Where(corner => Mirrored(corner).Column >= corner.Column + width && corners.Contains(Mirrored(corner)))
+            .ToList();
+        if (lefts.Count == 0)
+            return null;
+        var lowestRow = lefts.Max(corner => corner.Row);
+        var lowest = lefts.FindAll(corner => corner.Row == lowestRow);
+        var left = lowest[random.Next(lowest.Count)];
+        return [left, Mirrored(left)];
+
+        Cell Mirrored(Cell corner) => corner with { Column = columns - width - corner.Column };
+    }
+
+    private static Cell MostCentral(HashSet<Cell> corners, int width, Draft draft)
+    {
+        var middle = (draft.Spots.Min(cell => cell.Column) + draft.Spots.Max(cell => cell.Column) + 1) / 2.0;
+        return corners.MinBy(corner => (Math.Abs(corner.Column + width / 2.0 - middle), -corner.Row));
+    }
+
+    private static int WidthOf((int Row, int Column)[] shape) => shape.Max(cell => cell.Column) + 1;
+
+    private static IEnumerable<Cell> CellsAt(Cell corner, (int Row, int Column)[] shape) =>
+        shape.Select(cell => new Cell(corner.Row + cell.Row, corner.Column + cell.Column));
+
+    // ---- Whole columns ----
+
+    /// <summary>
+    /// Finds columns without gaps for things that come down, mirrored ones together where both are free, and never two
+    /// side by side.
+    /// </summary>
+    /// <param name="onlyHeadFree">
+    /// The two uppermost cells have to be free: what is below opens during the level. Otherwise all cells have to be.
+    /// </param>
+    /// <returns>The cells of each column, from above, and the columns from the left.</returns>
+    internal static List<List<Cell>> FindColumns(int count, Draft draft, Random random, bool onlyHeadFree = false)
+    {
+        const int leastCells = 4;
+        var part = draft.Place.Kind == "shafts" ? Place.Room : Place.Field;
+        var free = draft
+            .Place.CellsOf(part)
+            .Select(cell => cell.Column)
+            .ToHashSet()
+            .Select(column => CellsOfColumn(draft, column))
+            .Where(cells => cells.Count >= leastCells && HasNoGap(cells))
+            .Where(cells => (onlyHeadFree ? cells[..2] : cells).TrueForAll(draft.IsFree))
+            .ToDictionary(cells => cells[0].Column);
+
+        List<int> chosen = [];
+        foreach (var column in free.Keys.OrderBy(_ => random.Next()))
+            foreach (var side in new[] { column, draft.Outline.Columns - 1 - column })
+            {
+                var touchesOther = chosen.Exists(other => Math.Abs(other - side) <= 1);
+                if (chosen.Count < count && free.ContainsKey(side) && !touchesOther)
+                    chosen.Add(side);
+            }
+
+        return [.. chosen.Order().Select(column => free[column])];
+
+        static bool HasNoGap(List<Cell> cells) => cells[^1].Row - cells[0].Row == cells.Count - 1;
+    }
+
+    internal static List<Cell> CellsOfColumn(Draft draft, int column) =>
+        [.. draft.Outline.Cells.Where(cell => cell.Column == column).OrderBy(cell => cell.Row)];
+}

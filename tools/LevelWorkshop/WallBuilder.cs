@@ -1,0 +1,94 @@
+using Pelloria.Game;
+
+namespace Pelloria.Tools.LevelWorkshop;
+
+/// <summary>
+/// Builds the walls that a place has drawn: first of what the plan names, then of materials that the road has shown.
+/// </summary>
+/// <param name="isKnown">Whether the road has shown a thing before this level.</param>
+/// <param name="onlyThin">Only materials that break with the first hit.</param>
+internal sealed class WallBuilder(Draft draft, Func<string, bool> isKnown, bool onlyThin, Random random)
+{
+    /// <summary>What any wall may be made of. Those with a higher weight come more often.</summary>
+    private static readonly (string Name, int Weight, bool IsThin)[] Materials =
+    [
+        ("biscuits", 6, true),
+        ("thickbiscuits", 3, false),
+        ("boxes", 3, false),
+        ("clouds", 3, true),
+        ("fruit", 3, true),
+        ("wafers", 1, false),
+    ];
+
+    /// <summary>The names of materials that the level has by now.</summary>
+    private readonly List<string> used = [];
+
+    /// <param name="planned">What the plan wants the walls to be made of. They are built in this order.</param>
+    /// <returns>
+    /// What the first wall is made of, in words; "" for a place without walls. null when not all that is planned has
+    /// room.
+    /// </returns>
+    internal string? Build(IEnumerable<Thing> planned)
+    {
+        Queue<Thing> rest = new(planned);
+        for (var mark = Place.FirstWall; mark <= Place.LastWall; mark++)
+        {
+            var cells = draft.Place.CellsOf(mark);
+            if (cells.Count == 0)
+                continue;
+            var isPlanned = rest.TryDequeue(out var material);
+            material ??= Choose();
+            used.Add(material.Name);
+            draft.LeavesOutExtraGoals = !isPlanned;
+            material.Put(draft, cells);
+            HideSpecials(cells, material);
+        }
+
+        draft.LeavesOutExtraGoals = false;
+        return rest.All(TryPutBehindWalls) ? used.Select(name => Thing.All[name].Words).FirstOrDefault("") : null;
+    }
+
+    private Thing Choose()
+    {
+        var open = Materials
+            .Where(material => isKnown(material.Name) && !used.Contains(material.Name))
+            .Where(material => material.IsThin || !onlyThin)
+            .ToList();
+        var number = random.Next(open.Sum(material => material.Weight));
+        foreach (var material in open)
+        {
+            number -= material.Weight;
+            if (number < 0)
+                return Thing.All[material.Name];
+        }
+
+        throw new InvalidOperationException("The road has shown too few materials for three walls");
+    }
+
+    /// <summary>Specials may lie in a straight wall: whoever opens it there gets a tool.</summary>
+    private void HideSpecials(List<Cell> wall, Thing material)
+    {
+        var isStraight = wall.TrueForAll(cell => cell.Row == wall[0].Row);
+        var hasSweetsInside = material.Name is "biscuits" or "thickbiscuits" or "wafers";
+        if (!isStraight || !hasSweetsInside || random.Next(3) > 0 || !isKnown("presents"))
+            return;
+        foreach (var (i, cell) in Arrangement.Spread(wall, count: 3).Index())
+            draft.Ids[cell] = i % 2 == 0 ? LevelId.StripeSide : LevelId.WrapperL;
+    }
+
+    /// <summary>What found no wall fills the foot of what is behind it.</summary>
+    /// <returns>Whether there is room.</returns>
+    private bool TryPutBehindWalls(Thing material)
+    {
+        var place = draft.Place;
+        List<Cell> behind =
+        [
+            .. place.CellsOf(Place.Core).Concat(place.CellsOf(Place.Room)).Where(draft.IsFree),
+        ];
+        if (behind.Count == 0)
+            return false;
+        var firstRow = behind[^Math.Min(behind.Count, (int)material.Usual)].Row;
+        material.Put(draft, behind.FindAll(cell => cell.Row >= firstRow));
+        return true;
+    }
+}
