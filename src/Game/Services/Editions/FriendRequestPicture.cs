@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the makers' server draw a picture of the player and a friend. Editions whose network shows one beside a request
-/// ask for it before they send the request.
+/// Lets the makers' server draw a picture of the player and a friend, for editions whose network shows one beside a
+/// request.
 /// </summary>
 public static class FriendRequestPicture
 {

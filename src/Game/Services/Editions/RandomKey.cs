@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Pelloria.Game;
 
-/// <summary>Makes keys that nobody can guess, for editions whose server or store asks for one.</summary>
+/// <summary>Makes keys that nobody can guess, for other editions of the game.</summary>
 public static class RandomKey
 {
     private const string Characters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890@#&$!";

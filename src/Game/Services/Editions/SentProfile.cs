@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads a player's row that one of the makers' servers sends as names and texts. Editions that log in through such a
-/// server get it so; this one reads the row from the cloud's table.
+/// Reads a player's row that one of the makers' servers sends as names and texts. Other editions ask such a server;
+/// this one reads the row from the cloud's table.
 /// </summary>
 internal static class SentProfile
 {

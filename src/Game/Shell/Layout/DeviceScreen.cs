@@ -20,7 +20,7 @@ public static class DeviceScreen
     public static ProgramWindow Window { get; set; } = new();
 
     /// <summary>
-    /// The game stays upright, however wide its window is. Editions for devices with a keyboard set this as they start.
+    /// The game stays upright, however wide its window is. Telephone editions set this as they start on a laptop.
     /// </summary>
     public static bool IsAlwaysUpright { get; set; }
 
