@@ -97,7 +97,7 @@ public sealed class LifeTests : StageTest
     [Theory]
     [InlineData(2, 2 * RefillTime + 300, 4, RefillTime - 300)]
     [InlineData(2, RefillTime - 1, 2, 1)]
-    [InlineData(2, 3 * RefillTime, MostLives, RefillTime)]
+    [InlineData(MostLives - 3, 3 * RefillTime, MostLives, RefillTime)]
     [InlineData(0, -500, 0, RefillTime)]
     [InlineData(3, 1e9, MostLives, RefillTime)]
     public void Lives_come_back_while_the_game_is_closed(int lives, double lostAgo, int expected, int toNext)
@@ -168,13 +168,13 @@ public sealed class LifeTests : StageTest
     }
 
     [Fact]
-    public void Without_a_life_none_is_taken_and_given_ones_fill_up_to_five()
+    public void Without_a_life_none_is_taken_and_given_ones_fill_up()
     {
         var lives = Start(lives: 0);
         Assert.False(lives.TakeLife());
         lives.AddLives(1);
         Assert.Equal(1, lives.LivesCount);
-        lives.AddLives(5);
+        lives.AddLives(MostLives);
         Assert.Equal(MostLives, lives.LivesCount);
         Assert.Equal((MostLives, true), counts[^1]);
         Stage.Run(2);

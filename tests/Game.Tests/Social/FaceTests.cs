@@ -30,10 +30,11 @@ public sealed class FaceTests : WindowPlayTest
         Tap("btn-save");
         Stage.Run(1);
         Assert.Equal(("EpisodeScreen", "avatar-7"), (Top, FaceOnMap));
-        Assert.Equal("b" + longName["<b>".Length..PersonName.MaxNameLength], PlayerName.ForOthers);
+        var keptName = "b" + longName["<b>".Length..PersonName.MaxNameLength];
+        Assert.Equal(keptName, PlayerName.ForOthers);
 
         StartAgain();
-        Assert.Equal(("avatar-7", "bMo of the man"), (Faces.PlayerFace, PlayerName.ForOthers));
+        Assert.Equal(("avatar-7", keptName), (Faces.PlayerFace, PlayerName.ForOthers));
     }
 
     /// <summary>The face was chosen on another device, where the player has also come further.</summary>

@@ -32,11 +32,10 @@ public sealed class FirstLoginCoinsTests : AccountTest
     /// <param name="network">What <see cref="OnlineSwitches"/> does to the login.</param>
     /// <param name="state">The part of the window that is shown.</param>
     /// <param name="coins">The player's coins then.</param>
-    /// <param name="text">How the window's text begins.</param>
     [Theory]
-    [InlineData("login Ann", "success", CoinsAtStart + CoinsForFirstLogin, "You got 15 coins! Your friends are")]
-    [InlineData("offline", "fail", CoinsAtStart, "")]
-    public void The_prompt_says_how_the_login_went(string network, string state, int coins, string text)
+    [InlineData("login Ann", "success", CoinsAtStart + CoinsForFirstLogin)]
+    [InlineData("offline", "fail", CoinsAtStart)]
+    public void The_prompt_says_how_the_login_went(string network, string state, int coins)
     {
         OpenMap(level: 5);
         Online.Switches.Read(network);
@@ -49,12 +48,14 @@ public sealed class FirstLoginCoinsTests : AccountTest
         string[] states = ["loading", "success", "fail"];
         Assert.Equal([state], states.Where(name => Window.Require($"Window/{name}").ActiveSelf));
         Assert.Equal(coins, Wallet.Balance);
-        Assert.StartsWith(text, Window.Require("Window/txt-desc").Require<TextView>().Text, StringComparison.Ordinal);
+        var hasNoLogin = coins == CoinsAtStart;
+        var text = Window.Require("Window/txt-desc").Require<TextView>().Text;
+        if (!hasNoLogin)
+            Assert.StartsWith($"You got {CoinsForFirstLogin} coins! Your friends are", text, StringComparison.Ordinal);
 
         // Coins are promised until somebody has logged in.
         Press("btn-ok");
         Assert.Equal("EpisodeScreen", Top);
-        var hasNoLogin = coins == CoinsAtStart;
         Assert.Equal(hasNoLogin, MapScreen.Instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveSelf);
     }
 }

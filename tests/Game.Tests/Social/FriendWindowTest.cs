@@ -29,7 +29,7 @@ public abstract class FriendWindowTest : WindowPlayTest
         ];
 
     /// <summary>Logs in a player with so many friends, who are called "Friend 0" and so on.</summary>
-    protected void Meet(int friends, int lives = 5)
+    protected void Meet(int friends, int lives = LifeController.MaxLivesCount)
     {
         OpenMap(level: 13, lives: lives);
         Online.Current.Services.Friends = Network;

@@ -12,7 +12,7 @@ public sealed class InboxTests : FriendWindowTest
     [Fact]
     public void Two_players_send_each_other_a_life_and_meet_on_the_map()
     {
-        Enter("Ann", level: 6, lives: 5);
+        Enter("Ann", level: 6, lives: MostLives);
         Enter("Ben", level: 9, lives: 3);
         var ann = Social.Friends.All.Single(one => one.Name == "Ann");
         Assert.Equal(6, ann.LastUnlockedLevel);
@@ -111,7 +111,7 @@ public sealed class InboxTests : FriendWindowTest
     [Fact]
     public void Lives_for_which_there_is_no_room_wait_in_the_inbox()
     {
-        Meet(3, lives: 4);
+        Meet(3, lives: MostLives - 1);
         Network.ReceivedRequests.AddRange(
             Network.PlayersFriends.Select((one, i) => new FriendRequest($"{i}", one, FriendRequestKind.Life))
         );
@@ -140,7 +140,8 @@ public sealed class InboxTests : FriendWindowTest
     [InlineData(true)]
     public void The_header_counts_a_friends_life_as_its_heart_lands(bool isClosedEarly)
     {
-        Meet(9, lives: 1);
+        const int livesBefore = MostLives - 4;
+        Meet(9, livesBefore);
         // Of seven requests four bring a life. Hearts fly from the three rows that are seen. The last one lies below
         // the end of the list, and its life is counted at once.
         int[] sendersOfLives = [1, 2, 3, 6];
@@ -154,12 +155,12 @@ public sealed class InboxTests : FriendWindowTest
         var header = MapScreen.Instance!.Object.GetAllInChildren<LifePanel>()[0].LivesText!;
         Tap("btn-accept");
         Until(() => Lives.LivesCount == MostLives);
-        Assert.Equal(("2", 3), (header.Text, HeartsInFlight.Count));
+        Assert.Equal(($"{livesBefore + 1}", 3), (header.Text, HeartsInFlight.Count));
 
         if (isClosedEarly)
             ScreenStack.Instance.RequestCloseTop();
         Stage.Run(0.8f);
-        Assert.Equal(("5", 0), (header.Text, HeartsInFlight.Count));
+        Assert.Equal(($"{MostLives}", 0), (header.Text, HeartsInFlight.Count));
     }
 
     [Fact]

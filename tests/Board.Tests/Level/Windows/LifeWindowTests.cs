@@ -12,7 +12,7 @@ public sealed class LifeWindowTests : WindowPlayTest
     private const string LifeWindow = "Life-Refill";
 
     [Theory]
-    [InlineData(12, 0, 5)]
+    [InlineData(12, 0, LifeController.MaxLivesCount)]
     [InlineData(11, 11, 0)]
     public void All_lives_cost_twelve_coins_and_lead_on_to_the_level(int coins, int coinsLeft, int lives)
     {
