@@ -55,7 +55,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal(ScreenNames.Level, Top);
     }
 
-    /// <summary>The coins are taken a moment after the tap.</summary>
+    /// <summary>The coins are due half a second after the tap. The window is still fading then.</summary>
     [Fact]
     public void An_offer_that_closes_right_after_the_tap_takes_no_coins()
     {
@@ -63,6 +63,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         StartLevel();
         Lose();
         Tap("btn-playon");
+        Stage.Run(0.4f);
         ScreenStack.Instance.Close(Window);
         Until(() => Top == ScreenNames.LevelFail);
         Assert.Equal(FirstPrice, Wallet.Balance);
