@@ -217,6 +217,9 @@ public sealed class OtherEditionTests : WindowPlayTest
         menu.Require<MenuPlay>().PlayAtOnce();
         WaitForBoard();
         Assert.False(menu.ActiveSelf);
+        Win(stars: 1, score: 1000);
+        ToMap();
+        Assert.True(Map.Ground!.ActiveInTree);
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows new players the map for a moment before their first level opens. For other editions of the game: in this one
-/// they choose the level on the map, or the main menu leads straight into it.
+/// a loading picture hides the map until the level is there.
 /// </summary>
 internal static class MapPreview
 {
