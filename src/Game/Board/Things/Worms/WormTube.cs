@@ -87,11 +87,13 @@ internal static class WormTube
         end.LocalPosition = isVertical ? new Vector3(0, -outward, depth) : new Vector3(outward, 0, depth);
     }
 
-    /// <summary>The glass over a piece of the tube goes. Its wrapping is seen now.</summary>
+    /// <summary>
+    /// The glass over a piece of the tube goes, and its wrapping is seen. A worm without a tube lies in plain jelly.
+    /// </summary>
     internal static void ShowWrapping(BoardSprite tube)
     {
-        if (tube.Sprite is [.., var piece])
-            tube.SetSprite(WrappingPicture + piece);
+        var hasTube = tube.Sprite.StartsWith(GlassPicture, StringComparison.Ordinal);
+        tube.SetSprite(hasTube ? WrappingPicture + tube.Sprite[^1] : CellLook.OneJelly);
         EngineObject.Destroy(tube.Object.Find(Gleam));
     }
 }
