@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Hides the colours that hurt the boss until he has come. For other editions of the game, where he comes when the level
-/// is open already.
+/// Hides the colours that hurt the boss until he has come. For other editions of the game, where he comes when the
+/// level is open already.
 /// </summary>
 internal static class BossArrival
 {

@@ -18,7 +18,7 @@ internal static class EditionsInLevel
         if (Board.Boss.IsInLevel)
             yield return new DeveloperLine("The boss comes before his colours", "show", LetBossCome);
         yield return new DeveloperLine("A sweet that sinks in a bow", "fly", () => Fly<SinkingFlight>(fromAbove: true));
-        yield return new DeveloperLine("A sweet that rises in a high bow", "fly", () => Fly<HighFlight>(fromAbove: false));
+        yield return new DeveloperLine("A sweet that rises in a bow", "fly", () => Fly<HighFlight>(fromAbove: false));
         yield return new DeveloperLine("A rocket with a wick", "burn", BurnRocket);
     }
 
@@ -45,7 +45,7 @@ internal static class EditionsInLevel
         ParticleSpawner.ParticlePool.Despawn(sweet, flight.TimeToTravel + rest);
     }
 
-    /// <summary>The first press brings the rocket, the next ones burn its wick down, and the last one lets it fly.</summary>
+    /// <summary>The first press brings the rocket, the next ones burn its wick down. Then one lets it fly.</summary>
     private static void BurnRocket()
     {
         var rocket = Screen.LevelRoot!.GetAllInChildren<ColourRocket>().FirstOrDefault();

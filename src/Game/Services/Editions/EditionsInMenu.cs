@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The lines of <see cref="EditionSection"/> for the main menu. It stays open for those who make levels: start the scene
-/// "MenuFirst" with <c>--creator</c> and <c>--developer</c>.
+/// The lines of <see cref="EditionSection"/> for the main menu. It stays open for those who make levels: start the
+/// scene "MenuFirst" with <c>--creator</c> and <c>--developer</c>.
 /// </summary>
 internal static class EditionsInMenu
 {
