@@ -10,7 +10,8 @@ namespace Pelloria.Game;
 public sealed class BoostEffects : BoardPart
 {
     /// <summary>
-    /// Texts and pictures of the boost say this number, too: txt_boost8, txt_pwrPurchseTitle8, and "power-8".
+    /// Texts of the boost say this number, too: txt_boost8 and txt_pwrPurchseTitle8. So does its picture, "power-8". For
+    /// levels against the clock there are txt_boost8Seconds and "power-8-seconds".
     /// </summary>
     internal const int MovesOfBoost = 3;
 

@@ -49,6 +49,7 @@ public sealed class PowerEffects : BoardPart
     /// <summary>Pours three water drops into a tray.</summary>
     internal IEnumerator<Wait> FillTray(Cell cell)
     {
+        // So say txt_pwrPurchse4 and help_tray_power. For two strikes of a combo, help_combo_cube says "six".
         const int drops = 3;
         const float darkTime = 0.8f,
             timeToSeeFilled = 0.2f;

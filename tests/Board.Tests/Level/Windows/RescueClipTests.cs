@@ -13,7 +13,7 @@ public sealed class RescueClipTests : WindowPlayTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_clip_brings_three_moves_or_leaves_the_offer_open(bool isWatched)
+    public void A_clip_brings_moves_or_leaves_the_offer_open(bool isWatched)
     {
         OpenMap(12);
         PrepareClip(isWatched);
@@ -22,6 +22,9 @@ public sealed class RescueClipTests : WindowPlayTest
         var moves = Screen.MovesLeft;
         Lose();
         Assert.Equal("RescueScreen-Ad", Top);
+        var offers = Offer.Block!.Content.GetAllInChildren<TextView>().Select(text => text.Text).ToList();
+        Assert.Contains($"{RescueMoves.ForCoins} more moves and you carry on from here.", offers);
+        Assert.Contains($"+{RescueMoves.ForClip} for a video", offers);
         Tap("btn-watch");
         // A swap before the moves have landed would lose the level again.
         for (var time = 0f; time < 6; time += Clock.StepTime)
