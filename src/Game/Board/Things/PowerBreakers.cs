@@ -12,8 +12,8 @@ namespace Pelloria.Game;
 public sealed class PowerBreakers : BoardThing
 {
     /// <summary>
-    /// Shells that matches chip off before the ball breaks. The template PowerBreak.tpl has a picture of the ball for
-    /// each, and a first one. The text help_power_breaker says "three times".
+    /// Shells that matches chip off before the ball breaks. The template PowerBreak.tpl has a picture of the whole
+    /// ball, and one for each shell that is gone. The text help_power_breaker says "three times".
     /// </summary>
     private const int Shells = 2;
 

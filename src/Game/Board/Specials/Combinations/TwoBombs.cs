@@ -35,7 +35,7 @@ public sealed class TwoBombs : Combination
         EndCombination();
     }
 
-    /// <summary>The sticks go dark, too. Once all sweets are gone, they would shine alone.</summary>
+    /// <summary>The sticks fade out meanwhile. Once all sweets are gone, they would shine alone in the dark.</summary>
     private IEnumerator<Wait> DarkenBoard()
     {
         const float darkTime = 2;
