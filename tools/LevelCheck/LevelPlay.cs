@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 using Pelloria.Game;
 
@@ -126,7 +125,7 @@ public sealed class LevelPlay
             result = result with
             {
                 Score = board.Score.Points,
-                Missing = NameOpenGoals(),
+                Missing = OpenGoals.Describe(board),
                 EndedStuck = board.IsBeyondRescue,
             };
     }
@@ -313,35 +312,6 @@ public sealed class LevelPlay
             stage.Step(options.Frame);
         }
     }
-
-    /// <summary>Names what a loser had still to do: "no move left: + jelly + order 21".</summary>
-    private string NameOpenGoals()
-    {
-        List<string> open = [];
-        if (board.IsBeyondRescue)
-            open.Add(board.LossReason == "txt_lostMonster" ? "a monster got away:" : "no move left:");
-        foreach (var (goal, name) in GoalNames)
-            if (board.Goals.IsOpen(goal))
-                open.Add(name);
-        if (board.Goals.IsOpen(Objective.BossHealth))
-            open.Add($"boss, {board.BossStun.DamageInMove:0} % hit");
-        if (board.Goals.IsOpen(Objective.Orders))
-            foreach (var order in board.OpenOrders.All)
-                if (board.Goals.CountLeft(order.Id) > 0)
-                    open.Add(string.Create(CultureInfo.InvariantCulture, $"order {order.Id}"));
-        return open.Count == 0 ? "other" : string.Join(" + ", open);
-    }
-
-    private static readonly (int Goal, string Name)[] GoalNames =
-    [
-        (Objective.Score, "score"),
-        (Objective.Jelly, "jelly"),
-        (Objective.Stone, "stone"),
-        (Objective.Birds, "birds"),
-        (Objective.Ingredients, "ingredients"),
-        (Objective.Tray, "trays"),
-        (Objective.Flowers, "dolls"),
-    ];
 
     /// <summary>The board as cases of boards write it, in one line.</summary>
     private string DrawBoard() =>

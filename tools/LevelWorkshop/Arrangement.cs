@@ -51,7 +51,7 @@ internal static class Arrangement
         List<Cell> chosen = [];
         foreach (var row in RowsFromBelow(field.FindAll(draft.IsFree)))
             if (row[0].Row > 0 && chosen.Count < Math.Max(count, least))
-                chosen.AddRange(row.Where(cell => (cell.Row + draft.Outline.DistanceFromMiddle(cell)) % 2 == 0));
+                chosen.AddRange(row.Where(cell => draft.Outline.ChessColour(cell, colours: 2) == 0));
         return chosen;
     }
 

@@ -1,48 +1,76 @@
 using System.Globalization;
-using Pelloria.Tools.LevelCheck;
 
 namespace Pelloria.Tools.LevelWorkshop;
 
-/// <summary>Deals out one board after the other for a level, until one is as hard as it should be.</summary>
-/// <param name="deal">
-/// Brings another board, by the number of the attempt and how much there should be to do, see <see cref="Road.Deal"/>.
-/// </param>
-internal sealed class BoardSearch(Tuner tuner, Func<PlannedLevel, int, double, string?> deal)
+/// <summary>Brings one board after the other for a level, see <see cref="Road.Deal"/>.</summary>
+/// <param name="attempt">Another number gives another board.</param>
+/// <param name="effort">How much there should be to do; 1 is usual.</param>
+/// <returns>The document; null if no board fits.</returns>
+internal delegate string? BoardDealer(PlannedLevel level, int attempt, double effort);
+
+/// <summary>Has boards dealt out and played for a level, until one is as hard as it should be.</summary>
+internal sealed class BoardSearch
 {
     private const int Attempts = 14;
 
-    /// <summary>Boards that are nearly good. With so many, the search ends.</summary>
-    private const int EnoughNearlyGood = 4;
+    private readonly Tuner tuner;
+    private readonly BoardDealer deal;
+    private readonly PlannedLevel level;
+    private readonly Aim aim;
 
-    /// <summary>
-    /// No number may stay empty: where no board with all things is good enough, one with fewer of them does.
-    /// </summary>
-    /// <param name="draft">The first board to try; null for one that is dealt out now.</param>
-    /// <param name="winsOfFirstForm">See <see cref="Aim.Of"/>.</param>
-    internal async Task<Tuned?> Make(PlannedLevel level, string? draft, int? winsOfFirstForm)
-    {
-        if (await TryMake(level, draft, Aim.Of(level, winsOfFirstForm)) is { } made)
-            return made;
-        return level.Simpler() is { } simpler ? await Make(simpler, draft: null, winsOfFirstForm) : null;
-    }
+    /// <summary>Changes after boards that take too long, or are over too soon.</summary>
+    private double effort = 1;
 
-    /// <summary>A board that has stood its first plays.</summary>
+    /// <summary>What was wrong with the boards so far.</summary>
+    private readonly List<string> reasons = [];
+
+    /// <summary>Boards that have stood their first plays, and wait for the others.</summary>
+    private readonly List<Candidate> candidates = [];
+
+    /// <summary>Finished levels that are won as often as they should be, but have another flaw.</summary>
+    private readonly List<Tuned> nearlyGood = [];
+
     private sealed record Candidate(TunedBoard Board, Tuner.FirstPlays Plays)
     {
         internal double Liveliness { get; } = BoardCritic.LivelinessOf(Plays.Good);
     }
 
-    /// <returns>null if no board is good enough, which is printed with the reasons.</returns>
-    private async Task<Tuned?> TryMake(PlannedLevel level, string? draft, Aim aim)
+    private BoardSearch(Tuner tuner, BoardDealer deal, PlannedLevel level, Aim aim)
     {
-        const double lively = 0.3;
-        const int enoughCandidates = 2;
-        var things = string.Join(' ', level.Things);
-        var effort = 1.0;
-        List<string> reasons = [];
-        List<Tuned> nearlyGood = [];
-        List<Candidate> candidates = [];
-        for (var attempt = 0; attempt < Attempts && nearlyGood.Count < EnoughNearlyGood; attempt++)
+        this.tuner = tuner;
+        this.deal = deal;
+        this.level = level;
+        this.aim = aim;
+    }
+
+    /// <summary>
+    /// No number may stay empty: where no board with all things is good enough, one with fewer of them does.
+    /// </summary>
+    /// <param name="draft">The first board to try; null for one that is dealt out now.</param>
+    /// <param name="winsOfFirstForm">See <see cref="Aim.Of(PlannedLevel, int?)"/>.</param>
+    internal static async Task<Tuned?> MakeLevel(
+        Tuner tuner,
+        BoardDealer deal,
+        PlannedLevel level,
+        string? draft,
+        int? winsOfFirstForm
+    )
+    {
+        for (var recipe = level; recipe is not null; recipe = recipe.Simpler())
+        {
+            var search = new BoardSearch(tuner, deal, recipe, Aim.Of(recipe, winsOfFirstForm));
+            if (await search.Run(recipe == level ? draft : null) is { } made)
+                return made;
+        }
+
+        return null;
+    }
+
+    /// <returns>null if no board is good enough, which is printed with the reasons.</returns>
+    private async Task<Tuned?> Run(string? draft)
+    {
+        const int enoughNearlyGood = 4;
+        for (var attempt = 0; attempt < Attempts && nearlyGood.Count < enoughNearlyGood; attempt++)
         {
             var document = attempt == 0 && draft is not null ? draft : deal(level, attempt + 1, effort);
             if (document is null)
@@ -53,54 +81,53 @@ internal sealed class BoardSearch(Tuner tuner, Func<PlannedLevel, int, double, s
             }
 
             var board = new TunedBoard(level.Name, level.Number, document);
-            var plays = await tuner.PlayFirst(board);
-            if (plays.HasFault)
+            if (!await TryFirstPlays(board, mayHaveFlaw: attempt >= Attempts - 2))
                 continue;
-            if (FindWrongLength(board, plays, aim) is var (reason, change))
-            {
-                reasons.Add(reason);
-                effort *= change;
+            if (attempt < Attempts / 2 && IsWorthAnother)
                 continue;
-            }
-
-            var isNearEnd = attempt >= Attempts - 2;
-            if (!isNearEnd && BoardCritic.FindFlaw(level, board, plays.Simple, plays.Good) is { } flaw)
-            {
-                reasons.Add(flaw);
-                continue;
-            }
-
-            // Of two boards that would do the livelier one becomes the level.
-            candidates.Add(new Candidate(board, plays));
-            var mayLookOn = attempt < Attempts / 2 && candidates.Count < enoughCandidates;
-            if (mayLookOn && candidates[^1].Liveliness < lively)
-                continue;
-            foreach (var candidate in candidates.OrderByDescending(one => one.Liveliness))
-            {
-                var made = await tuner.Tune(level, candidate.Board, aim, things, candidate.Plays);
-                if (made.Misfit is null)
-                    return made;
-                reasons.Add(made.Misfit);
-                if (made.Misfit != Tuner.Fault && IsWonAsOftenAsWanted(made, aim))
-                    nearlyGood.Add(made);
-            }
-
-            candidates.Clear();
+            if (await FinishCandidates() is { } made)
+                return made;
         }
 
         if (nearlyGood.Count == 0)
-            Console.WriteLine($"{level.Name,5}  no board with {things} is good enough: {string.Join(", ", reasons)}");
+            Console.WriteLine(
+                $"{level.Name,5}  no board with {Things} is good enough: {string.Join(", ", reasons)}"
+            );
         return nearlyGood.MaxBy(made => Math.Min(made.GoodWins, aim.MostGoodWins * 100));
     }
 
-    private static bool IsWonAsOftenAsWanted(Tuned made, Aim aim) =>
-        made.SimpleWins >= aim.LeastWins * 100 && made.SimpleWins <= aim.MostWins * 100;
+    private string Things => string.Join(' ', level.Things);
+
+    // ---- The first plays ----
+
+    /// <summary>Lets a board be played a few times, and makes it a candidate if nothing is wrong with it.</summary>
+    private async Task<bool> TryFirstPlays(TunedBoard board, bool mayHaveFlaw)
+    {
+        var plays = await tuner.PlayFirst(board);
+        if (plays.HasFault)
+            return false;
+        if (FindWrongLength(board, plays) is var (reason, changeOfEffort))
+        {
+            reasons.Add(reason);
+            effort *= changeOfEffort;
+            return false;
+        }
+
+        if (!mayHaveFlaw && BoardCritic.FindFlaw(level, board, plays.Simple, plays.Good) is { } flaw)
+        {
+            reasons.Add(flaw);
+            return false;
+        }
+
+        candidates.Add(new Candidate(board, plays));
+        return true;
+    }
 
     /// <returns>
-    /// Why a board takes much too long or is over too soon, and by what the effort of the next one should be
-    /// multiplied; null if its length is right.
+    /// Why the board takes too long or is over too soon, and by what the effort of the next one should be multiplied;
+    /// null if its length is right.
     /// </returns>
-    private static (string Reason, double Change)? FindWrongLength(TunedBoard board, Tuner.FirstPlays plays, Aim aim)
+    private (string Reason, double ChangeOfEffort)? FindWrongLength(TunedBoard board, Tuner.FirstPlays plays)
     {
         const double leastChange = 0.6,
             mostChange = 1.6;
@@ -112,5 +139,37 @@ internal sealed class BoardSearch(Tuner tuner, Func<PlannedLevel, int, double, s
             return null;
         var reason = string.Create(CultureInfo.InvariantCulture, $"{needed} moves");
         return (reason, Math.Clamp(usual / needed, leastChange, mostChange));
+    }
+
+    /// <summary>
+    /// Of two boards that would do the livelier one becomes the level, unless the first is lively enough.
+    /// </summary>
+    private bool IsWorthAnother
+    {
+        get
+        {
+            const double lively = 0.3;
+            return candidates.Count == 1 && candidates[0].Liveliness < lively;
+        }
+    }
+
+    // ---- All other plays ----
+
+    /// <returns>The first level that is good, beginning with the liveliest board; null if none is.</returns>
+    private async Task<Tuned?> FinishCandidates()
+    {
+        foreach (var candidate in candidates.OrderByDescending(one => one.Liveliness))
+        {
+            var made = await tuner.Tune(level, candidate.Board, aim, Things, candidate.Plays);
+            if (made.Misfit is null)
+                return made;
+            reasons.Add(made.Misfit);
+            var isWonAsWanted = made.SimpleWins >= aim.LeastWins * 100 && made.SimpleWins <= aim.MostWins * 100;
+            if (made.Misfit != Tuner.Fault && isWonAsWanted)
+                nearlyGood.Add(made);
+        }
+
+        candidates.Clear();
+        return null;
     }
 }

@@ -55,7 +55,7 @@ internal static class ColumnThings
                 .FindColumns(Math.Clamp(count, 1, 3), draft, random, onlyHeadFree: true)
                 .ConvertAll(cells => cells[0]);
         foreach (var (i, cell) in starts.Index())
-            draft.Ids[cell] = LevelId.JellyMonsters + draft.Palette[i % 2] - 1;
+            draft.Ids[cell] = draft.IdInColour(LevelId.JellyMonsters, i % 2);
         return isOverBalloons || draft.CountInAllColours(LevelId.JellyMonsters) > 0;
     }
 
@@ -73,7 +73,7 @@ internal static class ColumnThings
         if (bags.Count == 0)
             return false;
         foreach (var (i, bag) in bags.Index())
-            draft.Ids[bag] = LevelId.IceBags + draft.Palette[i % 2] - 1;
+            draft.Ids[bag] = draft.IdInColour(LevelId.IceBags, i % 2);
         draft.Order(OrderId.IceBag, () => bags.Count);
 
         // Documents have them row by row.

@@ -98,8 +98,12 @@ public sealed class Composer
             room = field;
 
         // Large things choose first: the others find room anywhere.
-        if (!things.Where(IsToBePlaced).OrderBy(PlacingOrder).All(TryPlace) || HasForgottenYards())
+        if (!things.Where(IsToBePlaced).OrderBy(PlacingOrder).All(TryPlace))
             return false;
+        if (things.Exists(thing => thing.Part == Part.Large) && PlaceFinish.HasForgottenYard(draft))
+            return false;
+
+        // What the plan doesn't name is asked for only as long as the screen has room.
         draft.LeavesOutExtraGoals = true;
         InviteGuests();
         draft.LeavesOutExtraGoals = false;
@@ -110,7 +114,7 @@ public sealed class Composer
             return false;
 
         draft.Idea = DescribeIdea(wall);
-        FinishPlace();
+        PlaceFinish.Apply(draft, isKnown);
         DraftCompletion.Complete(draft);
         return true;
     }
@@ -229,41 +233,18 @@ public sealed class Composer
         return thing.TryPut(draft, CountOf(thing), random) ? Spot.Field : Spot.None;
     }
 
-    /// <summary>
-    /// Whether a place that is drawn round a large thing has a yard without one, or one that is not in its middle.
-    /// </summary>
-    private bool HasForgottenYards()
-    {
-        if (!place.HasFittingYards || !things.Exists(thing => thing.Part == Part.Large))
-            return false;
-        var yards = place.CellsOf(Place.Core);
-        var columns = yards.Select(cell => cell.Column).ToHashSet();
-        var firstColumns = columns.Where(column => !columns.Contains(column - 1));
-        return !firstColumns.All(first =>
-        {
-            var last = first;
-            while (columns.Contains(last + 1))
-                last++;
-            var taken = yards
-                .Where(cell => cell.Column >= first && cell.Column <= last && draft.IsTaken(cell))
-                .Select(cell => cell.Column)
-                .ToList();
-            return taken.Count > 0 && taken.Min() - first == last - taken.Max();
-        });
-    }
-
     // ---- Guests: things that the road has shown keep an old one company ----
 
     private void InviteGuests()
     {
-        if (thingInRoom is null && (place.NeedsThing || IsGuestWelcome()))
+        if (thingInRoom is null && (place.NeedsThing || DrawGuestChance()))
             thingInRoom = Invite(Part.Room, Spot.BehindWall);
-        if (isFieldBare && IsGuestWelcome() && things.TrueForAll(thing => thing.Part != Part.Goal))
+        if (isFieldBare && DrawGuestChance() && things.TrueForAll(thing => thing.Part != Part.Goal))
             isFieldBare = Invite(Part.Field, Spot.Field) is null;
     }
 
     /// <summary>By the end of the road more than half of the bare rooms and fields have a guest.</summary>
-    private bool IsGuestWelcome()
+    private bool DrawGuestChance()
     {
         const int levelWhereAllAre = 3500;
         return random.Next(levelWhereAllAre) < level.Reached;
@@ -295,7 +276,7 @@ public sealed class Composer
     {
         var (jelly, sweets) = (Thing.All["jelly"], Thing.All["sweets"]);
         var hasLayer = things.Exists(thing => thing.Part == Part.Layer);
-        if (!hasLayer && HasRoomForGoal && IsJellyWelcome())
+        if (!hasLayer && HasRoomForGoal && DrawJellyChance())
             Lay(jelly, Math.Max(LeastInField, (int)(jelly.Usual * ShareOfEach)));
         if (isFieldBare && HasRoomForGoal)
             sweets.TryPut!(draft, (int)Math.Round(sweets.Usual * ShareOfEach), random);
@@ -303,7 +284,7 @@ public sealed class Composer
 
     private bool HasRoomForGoal => !draft.IsBossLevel && draft.Goals < Draft.MostGoals;
 
-    private bool IsJellyWelcome() => thingInRoom is null || place.Kind is "slide" or "sorting" || random.Next(3) > 0;
+    private bool DrawJellyChance() => thingInRoom is null || place.Kind is "slide" or "sorting" || random.Next(3) > 0;
 
     /// <summary>
     /// Lays a layer over what is behind the wall, and if that is little, or nothing else is there, over a part of the
@@ -335,58 +316,5 @@ public sealed class Composer
             return idea;
         var thing = char.ToUpperInvariant(thingInRoom.Words[0]) + thingInRoom.Words[1..];
         return $"{idea} {thing} {(thingInRoom.IsPlural ? "wait" : "waits")} there.";
-    }
-
-    private void FinishPlace()
-    {
-        if (place.Kind != "balloons")
-            EmptyRoom();
-        if (place.Kind == "vaults")
-            LayKeys();
-        if (place.Kind == "chimneys" && isKnown("treats"))
-            LetSpecialsIn();
-    }
-
-    /// <summary>A room begins without sweets: they come in once the wall is open. What stands there stays.</summary>
-    private void EmptyRoom()
-    {
-        foreach (var cell in place.CellsOf(Place.Room))
-            if (!draft.Ids.ContainsKey(cell) && !draft.IsTaken(cell))
-                draft.Codes[cell] = WithoutSweet(draft.Codes[cell]);
-
-        static int WithoutSweet(int code) =>
-            code is >= CellCode.FirstStone and <= CellCode.LastStone
-                ? code + CellCode.LastVacantStone - CellCode.LastStone
-                : CellCode.Emptied(code);
-    }
-
-    /// <summary>Lays some keys for each vault in its half of the field, so that both can be begun at once.</summary>
-    private void LayKeys()
-    {
-        const int keys = 3;
-        var last = draft.Outline.Columns - 1;
-        for (var row = 0; row < keys; row++)
-        {
-            // Never two of a colour side by side.
-            var fromSide = 1 + row % 2;
-            LayKey(new Cell(row, fromSide), draft.Palette[0]);
-            LayKey(new Cell(row, last - fromSide), draft.Palette[1]);
-        }
-
-        void LayKey(Cell cell, int colour)
-        {
-            if (field.Contains(cell) && draft.IsFree(cell))
-                draft.Ids[cell] = LevelId.Keys + colour - 1;
-        }
-    }
-
-    /// <summary>The outer chimneys bring a special now and then.</summary>
-    private void LetSpecialsIn()
-    {
-        int[] chimneys = [.. place.CellsOf(Place.Supply).Select(cell => cell.Column).Order()];
-        if (chimneys.Length < 2 || draft.Entries.Count > 0)
-            return;
-        draft.LetIn(FromTopId.StripeSide, atOnce: 1, interval: 5, chimneys[0]);
-        draft.LetIn(FromTopId.StripeUp, atOnce: 1, interval: 5, chimneys[^1]);
     }
 }

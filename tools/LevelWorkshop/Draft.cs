@@ -38,6 +38,11 @@ public sealed class Draft
 
     public int[] Palette { get; }
 
+    /// <summary>The id of a thing in one of the colours of the palette.</summary>
+    /// <param name="firstId">Of the thing, in colour 1.</param>
+    /// <param name="colour">Its place in the palette, from 0 on.</param>
+    public int IdInColour(int firstId, int colour) => firstId + Palette[colour] - 1;
+
     /// <summary>It is played against the clock.</summary>
     public bool IsTimed { get; init; }
 

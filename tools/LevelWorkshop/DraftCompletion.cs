@@ -36,7 +36,7 @@ internal sealed class DraftCompletion
         completion.CompleteGenerators();
         completion.CompleteOrderedThings();
         completion.CompleteCreatures();
-        completion.AddFromTop();
+        FromTopLists.Add(draft);
     }
 
     /// <summary>
@@ -56,9 +56,7 @@ internal sealed class DraftCompletion
             .Where(draft.IsFree)
             .ToList();
         foreach (var cell in cells)
-            draft.Ids[cell] = otherColours[
-                (cell.Row + draft.Outline.DistanceFromMiddle(cell)) % otherColours.Length
-            ];
+            draft.Ids[cell] = otherColours[draft.Outline.ChessColour(cell, otherColours.Length)];
     }
 
     /// <summary>The game draws the colours of a level, and does not look at what things need.</summary>
@@ -98,16 +96,23 @@ internal sealed class DraftCompletion
 
     private void CompleteContainers()
     {
-        // Neighbours hold different specials, whose numbers begin with 1.
-        AddForEachColoured("ColorBlast", LevelId.HoneyJars, _ => 6);
-        AddForEachColoured("GiftCounter", LevelId.GiftBoxes, _ => 1);
-        AddForEachColoured("onBoardPowersGift", LevelId.GiftBoxes, cell => 1 + cell.Row % 3);
-        AddForEach("Partypack", LevelId.PartyPack, _ => 4);
-        AddForEach("onBoardPowersGP", LevelId.PartyPack, cell => 1 + cell.Row % 4);
-        AddForEachColoured("rocketAdjecentCount", LevelId.RocketBoxes, _ => 3);
+        const int sweetsOfJar = 6,
+            hitsOfGiftBox = 1,
+            hitsOfPartyPack = 4,
+            hitsOfPen = 3;
+        AddForEachColoured("ColorBlast", LevelId.HoneyJars, _ => sweetsOfJar);
+        AddForEachColoured("GiftCounter", LevelId.GiftBoxes, _ => hitsOfGiftBox);
+        AddForEachColoured("onBoardPowersGift", LevelId.GiftBoxes, cell => SpecialIn(cell, kinds: 3));
+        AddForEach("Partypack", LevelId.PartyPack, _ => hitsOfPartyPack);
+        AddForEach("onBoardPowersGP", LevelId.PartyPack, cell => SpecialIn(cell, kinds: 4));
+        AddForEachColoured("rocketAdjecentCount", LevelId.RocketBoxes, _ => hitsOfPen);
         AddForEachColoured("rocketDirection", LevelId.RocketBoxes, PenDirection);
-        AddForEachColoured("LockCounter", LevelId.Locks, _ => KeysOfLock);
+        AddForEachColoured("LockCounter", LevelId.Locks, _ => FromTopLists.KeysOfLock(draft));
     }
+
+    /// <summary>The special that is hidden in a thing: another one in each row.</summary>
+    /// <param name="kinds">How many of <see cref="SpecialType"/> take turns, from the first on.</param>
+    private static int SpecialIn(Cell cell, int kinds) => 1 + cell.Row % kinds;
 
     /// <summary>
     /// Paint pens print over the larger part of the board: in a press to the side, up from below, down from above.
@@ -122,9 +127,6 @@ internal sealed class DraftCompletion
             return draft.Place.CellsOf(Place.Core)[0].Column > cell.Column ? right : left;
         return cell.Row >= draft.Outline.Rows / 2 ? up : down;
     }
-
-    /// <summary>A vault has a whole wall of locks.</summary>
-    private int KeysOfLock => draft.Place.Kind == "vaults" ? 1 : 4;
 
     // ---- After level 200 ----
 
@@ -142,7 +144,7 @@ internal sealed class DraftCompletion
     private void CompleteGenerators()
     {
         AddForEachColoured("colorGeneratorCount", LevelId.ColourGenerators, _ => 4);
-        AddForEachColoured("onBoardPowers", LevelId.PowerGenerators, cell => 1 + cell.Row % 4);
+        AddForEachColoured("onBoardPowers", LevelId.PowerGenerators, cell => SpecialIn(cell, kinds: 4));
         CompleteHoneyBees();
         if (draft.CountOf(LevelId.DoughnutBox) > 0)
             draft.AddElement(
@@ -178,7 +180,7 @@ internal sealed class DraftCompletion
         {
             // One that has sunk out of the board is followed by another.
             draft.Order(OrderId.CandyBag, () => bags);
-            draft.LetIn(FromTopId.CandyBags + draft.Palette[0] - 1, atOnce: 1, interval: 4);
+            draft.LetIn(draft.IdInColour(FromTopId.CandyBags, 0), atOnce: 1, interval: 4);
         }
 
         CompleteMonsters();
@@ -256,72 +258,5 @@ internal sealed class DraftCompletion
             return;
         draft.AddElement("NegBugSurprise", BadSurprises);
         draft.AddElement("NegBugSurpriseProb", BadChances);
-    }
-
-    // ---- From the top ----
-
-    private void AddFromTop()
-    {
-        AddKeysForLocks();
-        if (draft.CountOf(LevelId.Flower) > 0)
-            draft.LetIn(FromTopId.Flower, atOnce: 2, interval: 1);
-        if (draft.Entries.Count == 0)
-            return;
-        // Sorted, as the level editor writes them.
-        var entries = draft.Entries.OrderBy(entry => entry.Id).ToList();
-        draft.AddElement(
-            "FromTop",
-            $"<No>{Join(entry => entry.Id)}</No><Counts>{Join(entry => CountInAll(entry.Id))}</Counts>"
-                + $"<Interval>{Join(entry => entry.Interval)}</Interval>"
-                + $"<Counter>{Join(entry => entry.AtOnce)}</Counter><Column>{Join(entry => entry.Column)}</Column>"
-        );
-
-        string Join(Func<Draft.Entry, int> value) => string.Join(',', entries.Select(value));
-    }
-
-    /// <summary>With every move a key enters for each colour of the locks.</summary>
-    private void AddKeysForLocks()
-    {
-        for (var colour = 0; colour < Thing.Colours; colour++)
-            if (draft.CountOf(LevelId.Locks + colour) > 0)
-                draft.LetIn(FromTopId.Keys + colour, atOnce: 1, interval: 1);
-    }
-
-    /// <summary>
-    /// How many of a thing enter in the whole level. What no lock or jar needs any more matches only its own kind and
-    /// would fill the board; so would buds once the dolls are there. And who gets more moves again and again can't
-    /// lose.
-    /// </summary>
-    private int CountInAll(int id)
-    {
-        const int noEnd = 99;
-        if (id is >= FromTopId.Keys and < FromTopId.Keys + Thing.Colours)
-            return CountKeys(id - FromTopId.Keys);
-        return id switch
-        {
-            FromTopId.Flower => 34,
-            FromTopId.ExtraMoves => 1,
-            FromTopId.Pretzel or FromTopId.PretzelByMatches => CountPretzels() ?? noEnd,
-            _ => noEnd,
-        };
-    }
-
-    /// <returns>null if more jars enter, too.</returns>
-    private int? CountPretzels()
-    {
-        const int pretzelsOfJar = 6,
-            spare = 8;
-        var doJarsEnter = draft.Entries.Exists(entry => entry.Id == FromTopId.PretzelJar);
-        return doJarsEnter ? null : pretzelsOfJar * draft.CountOf(LevelId.PretzelJar) + spare;
-    }
-
-    /// <param name="colour">From 0 on.</param>
-    private int CountKeys(int colour)
-    {
-        var needed = draft.CountOf(LevelId.Locks + colour) * KeysOfLock;
-        var onBoard = draft.CountOf(LevelId.Keys + colour);
-        // Some are cleared beside no lock.
-        var spare = Math.Max(2, KeysOfLock);
-        return needed - onBoard + spare;
     }
 }

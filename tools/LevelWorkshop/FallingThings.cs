@@ -81,7 +81,7 @@ internal static class FallingThings
     private static bool LetIn(Draft draft, Kind[] kinds)
     {
         var kind = kinds[draft.Number % kinds.Length];
-        var id = kind.HasColours ? kind.Id + draft.Palette[0] - 1 : kind.Id;
+        var id = kind.HasColours ? draft.IdInColour(kind.Id, 0) : kind.Id;
         draft.LetIn(id, kind.Counter, interval: 3);
         return true;
     }

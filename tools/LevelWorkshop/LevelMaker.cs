@@ -22,7 +22,7 @@ internal sealed class LevelMaker(WorkshopPlan plan, Roads roads, Tuner tuner, bo
     {
         var keepsBoard = level.Keeps || keepsBoards;
         var file = WorkshopFiles.LevelOf(level);
-        if ((keepsBoard && IsMissing(file, level.Name)) || IsDone(level.Name, TableOf(level)))
+        if ((keepsBoard && ReportIfMissing(file, level.Name)) || IsDone(level.Name, TableOf(level)))
             return true;
         if (await (keepsBoard ? TuneBoard(level, file) : FindBoard(level)) is not { } made)
             return false;
@@ -50,7 +50,9 @@ internal sealed class LevelMaker(WorkshopPlan plan, Roads roads, Tuner tuner, bo
     private async Task<Tuned?> FindBoard(PlannedLevel level)
     {
         var draft = WorkshopFiles.DraftOf(level);
-        return await new BoardSearch(tuner, roads.Of(level).Deal).Make(
+        return await BoardSearch.MakeLevel(
+            tuner,
+            roads.Of(level).Deal,
             level,
             File.Exists(draft) ? await File.ReadAllTextAsync(draft) : null,
             eventResults.WinsOfFirstForm(level)
@@ -64,7 +66,7 @@ internal sealed class LevelMaker(WorkshopPlan plan, Roads roads, Tuner tuner, bo
     {
         var name = NameOf(number);
         var file = WorkshopFiles.LevelOf(name);
-        if (IsMissing(file, name) || IsDone(name, results))
+        if (ReportIfMissing(file, name) || IsDone(name, results))
             return true;
         var made = await tuner.MakeEasier(number, await File.ReadAllTextAsync(file));
         await File.WriteAllTextAsync(EasierFormOf(name), made.EasyDocument);
@@ -72,7 +74,8 @@ internal sealed class LevelMaker(WorkshopPlan plan, Roads roads, Tuner tuner, bo
         return true;
     }
 
-    private static bool IsMissing(string file, string name)
+    /// <returns>Whether there is no such file, which is printed.</returns>
+    private static bool ReportIfMissing(string file, string name)
     {
         if (File.Exists(file))
             return false;

@@ -18,6 +18,13 @@ public sealed class Outline(int rows, int columns, IEnumerable<Cell> cells)
     public int DistanceFromMiddle(Cell cell) => Math.Abs(2 * cell.Column - Columns + 1) / 2;
 
     /// <summary>
+    /// Colours the cells like a chessboard, which may have more than two colours. It is the same on both sides of the
+    /// middle.
+    /// </summary>
+    /// <returns>From 0 on.</returns>
+    public int ChessColour(Cell cell, int colours) => (cell.Row + DistanceFromMiddle(cell)) % colours;
+
+    /// <summary>
     /// How many ways there are to lay three in a row over a cell: with a single one, a player waits long for the right
     /// sweets.
     /// </summary>

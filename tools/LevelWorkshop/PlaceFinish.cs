@@ -1,0 +1,86 @@
+using Pelloria.Game;
+
+namespace Pelloria.Tools.LevelWorkshop;
+
+/// <summary>What some kinds of places need once all things stand on them.</summary>
+internal static class PlaceFinish
+{
+    /// <summary>
+    /// Whether a place that is drawn round large things has a yard without one, or one that is not in its middle.
+    /// </summary>
+    internal static bool HasForgottenYard(Draft draft)
+    {
+        if (!draft.Place.HasFittingYards)
+            return false;
+        var yards = draft.Place.CellsOf(Place.Core);
+        var columns = yards.Select(cell => cell.Column).ToHashSet();
+        return columns.Where(column => !columns.Contains(column - 1)).Any(IsForgotten);
+
+        // Told the first column of a yard.
+        bool IsForgotten(int first)
+        {
+            var last = first;
+            while (columns.Contains(last + 1))
+                last++;
+            var taken = yards
+                .Where(cell => cell.Column >= first && cell.Column <= last && draft.IsTaken(cell))
+                .Select(cell => cell.Column)
+                .ToList();
+            return taken.Count == 0 || taken.Min() - first != last - taken.Max();
+        }
+    }
+
+    /// <param name="isKnown">Whether the road has shown a thing before this level.</param>
+    internal static void Apply(Draft draft, Func<string, bool> isKnown)
+    {
+        if (draft.Place.Kind != "balloons")
+            EmptyRoom(draft);
+        if (draft.Place.Kind == "vaults")
+            LayKeys(draft);
+        if (draft.Place.Kind == "chimneys" && isKnown("treats"))
+            LetSpecialsIn(draft);
+    }
+
+    /// <summary>A room begins without sweets: they come in once the wall is open. What stands there stays.</summary>
+    private static void EmptyRoom(Draft draft)
+    {
+        foreach (var cell in draft.Place.CellsOf(Place.Room))
+            if (!draft.Ids.ContainsKey(cell) && !draft.IsTaken(cell))
+                draft.Codes[cell] = WithoutSweet(draft.Codes[cell]);
+
+        static int WithoutSweet(int code) =>
+            code is >= CellCode.FirstStone and <= CellCode.LastStone
+                ? code + CellCode.LastVacantStone - CellCode.LastStone
+                : CellCode.Emptied(code);
+    }
+
+    /// <summary>Lays some keys for each vault in its half of the field, so that both can be begun at once.</summary>
+    private static void LayKeys(Draft draft)
+    {
+        const int rows = 3;
+        var last = draft.Outline.Columns - 1;
+        for (var row = 0; row < rows; row++)
+        {
+            // Never two of a colour side by side.
+            var fromSide = 1 + row % 2;
+            LayKey(new Cell(row, fromSide), colour: 0);
+            LayKey(new Cell(row, last - fromSide), colour: 1);
+        }
+
+        void LayKey(Cell cell, int colour)
+        {
+            if (draft.Place.MarkOf(cell) == Place.Field && draft.IsFree(cell))
+                draft.Ids[cell] = draft.IdInColour(LevelId.Keys, colour);
+        }
+    }
+
+    /// <summary>The outer chimneys bring a special now and then.</summary>
+    private static void LetSpecialsIn(Draft draft)
+    {
+        int[] chimneys = [.. draft.Place.CellsOf(Place.Supply).Select(cell => cell.Column).Order()];
+        if (chimneys.Length < 2 || draft.Entries.Count > 0)
+            return;
+        draft.LetIn(FromTopId.StripeSide, atOnce: 1, interval: 5, chimneys[0]);
+        draft.LetIn(FromTopId.StripeUp, atOnce: 1, interval: 5, chimneys[^1]);
+    }
+}
