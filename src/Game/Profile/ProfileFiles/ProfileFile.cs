@@ -53,7 +53,7 @@ public sealed class ProfileFile(string name, string defaults)
             fresh = new XDocument(new XElement("Resources"));
         }
 
-        // They are for designers, not for the player's file.
+        // Comments are for designers, not for the player's file.
         fresh.DescendantNodes().OfType<XComment>().Remove();
         Save(fresh);
         return fresh;
