@@ -1,6 +1,3 @@
-using System.Reflection;
-using System.Security.Cryptography;
-using System.Text;
 using Pelloria.Engine;
 using Pelloria.Game;
 using Pelloria.Platform;
@@ -8,54 +5,59 @@ using Pelloria.Platform;
 namespace Pelloria.Tools.DeviceHistories;
 
 /// <summary>
-/// The game on one device, and what players do there. It lives in a <see cref="GameContext"/>, so it takes and returns
-/// only plain types.
+/// Runs the game on one device without a window, and does what players do there. <see cref="GameContext.Open"/> makes
+/// one.
 /// </summary>
-/// <remarks> With --beside the other version brings its own build of this file. So these methods keep their names, and
-/// so do the types in their signatures. </remarks>
+/// <remarks>
+/// The option --beside also opens the one that another version was built with. So public methods keep their names and
+/// parameters, and take and return only types of the .NET library.
+/// </remarks>
 public sealed class OpenGame : IDisposable
 {
+    /// <summary>The name of all who have never logged in.</summary>
     internal const string Guest = "a guest";
 
-    private const string Secret = "four and 4",
-        Watch = "watch.txt",
-        MailTable = "PL_Useremaildata";
-    private const int Second = 60;
+    private const string Password = "four and 4";
 
-    private static readonly string PasswordHash = MakeHash();
+    /// <summary>In frames.</summary>
+    private const int Second = 60,
+        TimeToLoad = 40;
 
     private readonly string folder;
     private readonly Stage stage;
-    private readonly Action<string> plays;
-    private readonly Dictionary<string, string> names = [];
-    private string player = "",
-        disk = "",
-        copy = "";
-    private int changes;
-    private bool isHalfway,
-        isInFrame,
-        isKilled,
-        isFull;
+    private readonly Action<string> onPlayerChanged;
+
+    /// <summary>By the id of the social account.</summary>
+    private readonly Dictionary<string, string> playerNames = [];
+
+    private string player = "";
+
+    /// <summary>Set between <see cref="KillAt"/> and <see cref="LiveOn"/>.</summary>
+    private GameKill? kill;
+
+    private bool isDiskFull;
 
     static OpenGame()
     {
         StaticState.Watch(typeof(GameSwitches).Assembly);
         Templates.RegisterComponents(typeof(GameSwitches).Assembly);
+        // Players log in so often here that the usual protection of passwords would take most of the time.
+        Passwords.Rounds = 1;
     }
 
-    /// <param name="folder">Of the device.</param>
-    /// <param name="world">The file of the world.</param>
-    /// <param name="now">The time.</param>
-    /// <param name="seed">Of the game's own chances.</param>
-    /// <param name="plays">Hears who plays whenever that changes.</param>
-    public OpenGame(string folder, string world, DateTime now, int seed, Action<string> plays)
+    /// <param name="folder">The device's.</param>
+    /// <param name="world">The file of the world that stands in for the cloud.</param>
+    /// <param name="now">The device's date and time.</param>
+    /// <param name="seed">For the game's own random numbers.</param>
+    /// <param name="onPlayerChanged">Hears the name of whoever plays, first when the game has loaded.</param>
+    public OpenGame(string folder, string world, DateTime now, int seed, Action<string> onPlayerChanged)
     {
-        (this.folder, this.plays) = (folder, plays);
+        (this.folder, this.onPlayerChanged) = (folder, onPlayerChanged);
         stage = new Stage(StageOptions.Test with { Seed = seed, DataFolder = folder, Clock = new SteppedClock(now) });
         Online.Current.WorldFile = world;
         new SceneObject("UserProfile").Add<UserProfile>();
-        Frames(40);
-        // What was paid comes, and a login that was cut off goes on.
+        Frames(TimeToLoad);
+        // Orders that were paid arrive now, and a login goes on in the middle of which the game was closed.
         _ = PurchaseManager.Instance;
         StoreConnection.Instance.Connect();
         FacebookManager.Instance.StartUp();
@@ -64,79 +66,85 @@ public sealed class OpenGame : IDisposable
 
     public DateTime Now => stage.DeviceClock.UtcNow;
 
-    /// <summary>Others have played elsewhere meanwhile.</summary>
+    /// <summary>Goes on after a pause in which another device was played on.</summary>
+    /// <param name="now">The date and time at its end.</param>
     public void GoOn(DateTime now) => stage.AdvanceRealTime((now - Now).TotalSeconds);
 
+    /// <summary>
+    /// Runs so many frames. Throws an <see cref="OperationCanceledException"/> when <see cref="KillAt"/> takes effect.
+    /// </summary>
     public void Frames(int count)
     {
-        for (; count > 0; count--)
+        for (var frame = 0; frame < count; frame++)
         {
-            if (copy.Length == 0)
+            if (kill is null)
                 stage.Step();
             else
-                StepWatched();
-            if (isKilled)
-                throw new OperationCanceledException();
-            // What is not on disk may not last.
-            if (UserProfile.Instance is { IsLoaded: true } && !isFull)
-                Look();
+                kill.Step(stage);
+            // Somebody who takes over the device while the disk is full is forgotten if the game ends before there is
+            // room.
+            if (UserProfile.Instance is { IsLoaded: true } && !isDiskFull)
+                TellIfPlayerChanged();
         }
     }
 
     // ---- Who plays ----
 
-    private void Look()
+    private void TellIfPlayerChanged()
     {
-        var account = FacebookManager.Instance.MyId;
-        var now =
-            account != FacebookManager.DefaultId ? NameOf(account)
-            : MailAccount.Exists ? MailAccount.LastAddress.Split('@')[0]
-            : Guest;
+        var now = FindPlayer();
         if (now == player)
             return;
         player = now;
-        plays(now);
+        onPlayerChanged(now);
+    }
+
+    private string FindPlayer()
+    {
+        var account = FacebookManager.Instance.MyId;
+        if (account != FacebookManager.DefaultId)
+            return NameOf(account);
+        return MailAccount.Exists ? MailAccount.LastAddress.Split('@')[0] : Guest;
     }
 
     private string NameOf(string account)
     {
-        if (names.TryGetValue(account, out var known))
-            return known;
-        return names[account] = Online
-            .Current.World.People.Known(People.Nobody)
-            .First(one => one.Person.Id == account)
-            .Person.Name;
+        if (!playerNames.TryGetValue(account, out var name))
+            playerNames[account] = name = KnownPeople.First(person => person.Id == account).Name;
+        return name;
     }
+
+    /// <summary>All who have a social account.</summary>
+    private static IEnumerable<Person> KnownPeople =>
+        Online.Current.World.People.Known(People.Nobody).Select(known => known.Person);
 
     // ---- What they have ----
 
+    /// <summary>Levels that were won, with the best result of each.</summary>
     public (int Level, int Stars, int Score)[] Levels =>
         [
             .. LevelRecords
-                .Road.Where(one => one.LevelStar > 0)
-                .Select(one => (one.LevelNo, one.LevelStar, one.LevelScore)),
+                .Road.Where(record => record.LevelStar > 0)
+                .Select(record => (record.LevelNo, record.LevelStar, record.LevelScore)),
         ];
 
     public int BoughtCoins => CoinTotal.Purchased.Count;
 
     public int Bombs => OwnedPowers.CountOf(PowerIds.Bomb);
 
-    /// <summary>Until then the store can't say who has paid.</summary>
+    /// <summary>False until the game has got an id for its player. The store could not say who has paid.</summary>
     public bool HasId => UserProfile.PlayerId.Length > 0;
 
     public bool WantsErasure => ErasureRequest.IsPending;
 
-    /// <summary>
-    /// The social account that is logged in stands beside the settings; without one nobody could say who has played
-    /// here.
-    /// </summary>
+    /// <summary>Whether a social account is logged in, and the file beside the settings says so, too.</summary>
     public bool HasSocialLogin => Online.Current.Services.Friends.Me?.Id == FacebookManager.Instance.MyId;
 
-    /// <summary>The network is well, and the cloud hears all that it has not heard yet.</summary>
-    /// <returns>False if something is left.</returns>
+    /// <summary>Ends all trouble with the network, and gives the game time to send its news to the cloud.</summary>
+    /// <returns>False if something is still not sent.</returns>
     public bool Settle()
     {
-        Fail(0, false, 0, "");
+        Fail(count: 0, isSilent: false, delay: 0, which: "");
         ProfileSync.Begin();
         Frames(60 * Second);
         return !SyncState.IsPending && !UnsentProgress.MustBeSent;
@@ -144,11 +152,14 @@ public sealed class OpenGame : IDisposable
 
     // ---- What they do ----
 
+    /// <param name="name">Who logs in.</param>
+    /// <param name="isSocial">With their social account, and not by e-mail.</param>
+    /// <param name="picks">Taps their face if they have played here, and does not type their name.</param>
     public void LogIn(string name, bool isSocial, bool picks)
     {
         if (!isSocial)
         {
-            MailLogin.LogIn(AddressOf(name), Secret);
+            MailLogin.LogIn(AddressOf(name), Password);
             return;
         }
 
@@ -156,39 +167,7 @@ public sealed class OpenGame : IDisposable
         FacebookManager.Instance.Login();
         Frames(5 * Second);
         if (ServiceWindow.Newest is LogInWindow window)
-            Answer(window, name, picks);
-    }
-
-    /// <summary>As somebody who answers truly.</summary>
-    private static void Answer(LogInWindow window, string name, bool picks)
-    {
-        if (
-            picks
-            && Online.Current.World.People.Known(People.Nobody).FirstOrDefault(one => one.Person.Name == name)
-                is { } known
-        )
-        {
-            window.OnKnown(window.Object.Require($"Window/known/content/{known.Person.Id}").Require<Button>());
-        }
-        else
-        {
-            window.Object.Require("Window/input-name").Require<InputField>().Text = name;
-            window.OnGo();
-        }
-
-        // It may ask who plays here, too.
-        while (window != null)
-        {
-            var question = window.Object.Require("join");
-            if (!question.ActiveSelf)
-                window.OnBeginAnew();
-            else if (
-                question.Require("Window/txt-join").Require<TextView>().Text.Contains(name, StringComparison.Ordinal)
-            )
-                window.OnMe();
-            else
-                window.OnNotMe();
-        }
+            LogInAnswers.Give(window, name, picks ? KnownPeople.FirstOrDefault(person => person.Name == name) : null);
     }
 
     public void LogOut()
@@ -197,36 +176,20 @@ public sealed class OpenGame : IDisposable
         MailAccount.LogOut();
     }
 
-    /// <param name="name">Whose address it is.</param>
-    /// <param name="isSomebodyElse">Not who plays here.</param>
+    /// <summary>Makes an account by e-mail, and follows the link in the letter that confirms it.</summary>
+    /// <param name="name">Whose account it is.</param>
+    /// <param name="isSomebodyElse">They don't play on this device.</param>
     public void SignUp(string name, bool isSomebodyElse)
     {
-        MailSignUp.SignUp(AddressOf(name), Secret, isSomebodyElse);
+        MailSignUp.SignUp(AddressOf(name), Password, isSomebodyElse);
         Frames(2 * Second);
-        var services = Online.Current.Services;
-        services
-            .Mail.Follow(Online.Current.World.Letters.All().First(letter => letter.Link.Length > 0).Link)
-            .GetAwaiter()
-            .GetResult();
-        services
-            .Tables.Update(
-                MailTable,
-                new Row { ["Email_Id"] = AddressOf(name) },
-                [Change.Set("Password", PasswordHash)]
-            )
-            .GetAwaiter()
-            .GetResult();
+        var letter = Online.Current.World.Letters.All().First(letter => letter.Link.Length > 0);
+        Online.Current.Services.Mail.Follow(letter.Link).GetAwaiter().GetResult();
     }
 
     private static string AddressOf(string name) => $"{name}@mail.com";
 
-    /// <summary>Of one round: testing a real one takes as long as a whole session.</summary>
-    private static string MakeHash()
-    {
-        var salt = new byte[16];
-        return $"pbkdf2-sha512$1${Convert.ToBase64String(salt)}${Convert.ToBase64String(Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(Secret), salt, 1, HashAlgorithmName.SHA512, 64))}";
-    }
-
+    /// <returns>The level that was won: always the newest one.</returns>
     public int Win(int score, int stars)
     {
         var level = UserProfile.LastUnlockedLevel;
@@ -236,20 +199,22 @@ public sealed class OpenGame : IDisposable
             LevelScore = score,
             LevelStar = stars,
         };
-        LevelRecords.Update(record, true, "");
-        LevelUnlocking.AdvanceNewest(level, "");
+        LevelRecords.Update(record);
+        LevelUnlocking.AdvanceNewest(level, eventName: "");
         LevelUpload.Update(record);
         return level;
     }
 
     /// <param name="product">The last part of its name.</param>
-    /// <param name="isLater">It is paid now, and arrives with another start.</param>
+    /// <param name="isLater">It is paid now, and arrives when the game is started again.</param>
     public void Buy(string product, bool isLater)
     {
         Online.Switches.ForcedPurchaseResult = isLater ? PurchaseResult.Later : PurchaseResult.Bought;
         PurchaseManager.Instance.PurchaseProduct($"com.talmesh.pelloria.{product}");
     }
 
+    /// <param name="isWish">False takes an earlier wish back.</param>
+    /// <param name="told">Hears whether the cloud has taken note of it.</param>
     public void AskForErasure(bool isWish, Action<bool> told)
     {
         if (isWish)
@@ -258,165 +223,63 @@ public sealed class OpenGame : IDisposable
             ErasureRequestSender.Instance.Withdraw(told);
     }
 
-    // ---- What happens to them ----
+    // ---- What goes wrong ----
 
+    /// <summary>Lets requests fail, and answers take time.</summary>
+    /// <param name="count">How many of the next requests fail.</param>
+    /// <param name="isSilent">They get no answer, and not a refusal.</param>
+    /// <param name="delay">Seconds until any answer comes.</param>
+    /// <param name="which">Part of the names of those that may fail; empty for all.</param>
     public void Fail(int count, bool isSilent, double delay, string which)
     {
         var switches = Online.Switches;
-        (switches.FailuresLeft, switches.FailSilently, switches.Delay, switches.FailureFilter) = (count, isSilent, delay, which);
+        switches.FailuresLeft = count;
+        switches.FailSilently = isSilent;
+        switches.Delay = delay;
+        switches.FailureFilter = which;
     }
 
-    /// <summary>
-    /// The program is to end while it writes: once its folder has changed so often. <see cref="Frames"/> throws then,
-    /// and what it would leave lies in the copy.
-    /// </summary>
-    /// <param name="count">How often.</param>
-    /// <param name="isHalfway">All is written by then, but not yet in its place.</param>
-    /// <param name="copy">A folder.</param>
-    public void KillAt(int count, bool isHalfway, string copy)
-    {
-        PlayerFiles.Current.Flush();
-        (changes, this.isHalfway, this.copy, disk) = (count, isHalfway, copy, Disk);
-        Log.Written += CopyHalfway;
-    }
+    /// <summary>Has the game killed while it writes its files, unless <see cref="LiveOn"/> comes first.</summary>
+    /// <param name="count">It is killed when its files have changed so often.</param>
+    /// <param name="isHalfway">
+    /// It is killed after that, when it has written new files and not yet replaced the old ones.
+    /// </param>
+    /// <param name="copy">A new folder for what is on the disk at that moment.</param>
+    public void KillAt(int count, bool isHalfway, string copy) => kill = new GameKill(folder, copy, count, isHalfway);
 
     public void LiveOn()
     {
-        copy = "";
-        Log.Written -= CopyHalfway;
-        PlayerFiles.Current.Flush();
-        if (Directory.Exists(Barrier))
-            Directory.Delete(Barrier);
+        kill!.Cancel();
+        kill = null;
         Frames(1);
         StopWatching();
     }
 
-    private void StopWatching()
-    {
-        PlayerFiles.Current.Flush();
-        foreach (var file in Directory.GetFiles(folder, Watch + "*"))
-            File.Delete(file);
-    }
-
-    /// <summary>Nothing more can be written. It ends with <see cref="MakeRoom"/>, or with the program.</summary>
+    /// <summary>Nothing can be written until <see cref="MakeRoom"/>, or until the game ends.</summary>
     public void FillDisk()
     {
         PlayerFiles.Current.Flush();
-        isFull = true;
-        foreach (var place in FreshFiles(folder))
-            Directory.CreateDirectory(place);
-        // All else that changes waits with it.
-        PlayerFiles.Current.Save(Watch, () => static _ => { });
+        isDiskFull = true;
+        FullDisk.Fill(folder);
+        WatchFile.Save();
         Frames(1);
     }
 
     public void MakeRoom()
     {
-        EmptyDisk(folder);
-        PlayerFiles.Current.Save(Watch, () => static _ => { });
+        FullDisk.MakeRoom(folder);
+        // The game only tries again when something has changed.
+        WatchFile.Save();
         StopWatching();
-        isFull = false;
-        Look();
+        isDiskFull = false;
+        TellIfPlayerChanged();
     }
 
-    internal static void EmptyDisk(string folder)
+    private void StopWatching()
     {
-        foreach (var place in FreshFiles(folder))
-            Directory.Delete(place);
-    }
-
-    /// <summary>A folder in the place of a file keeps that from being written.</summary>
-    private static IEnumerable<string> FreshFiles(string folder) =>
-        (
-            (string[])
-                [
-                    Watch,
-                    $"{PurchaseLedger.FileName}.{Environment.ProcessId}",
-                    $"{FolderIdentity.FileName}.{Environment.ProcessId}",
-                ]
-        ).Select(name => Path.Combine(folder, $"{name}.new"));
-
-    private string Barrier => Path.Combine(folder, Watch + ".bak");
-
-    private void StepWatched()
-    {
-        isInFrame = true;
-        WatchDisk();
-        try
-        {
-            stage.Step();
-        }
-        catch (Exception) when (isKilled)
-        {
-            // Nobody sees that any more.
-        }
-
-        isInFrame = false;
         PlayerFiles.Current.Flush();
-        SeeChange();
+        WatchFile.DeleteFrom(folder);
     }
-
-    /// <summary>Within a frame, too, files may be written: this hears of it before.</summary>
-    private void WatchDisk() => PlayerFiles.Current.Save(Watch, () =>
-        {
-            if (isInFrame)
-            {
-                SeeChange();
-                WatchDisk();
-            }
-
-            return static _ => { };
-        });
-
-    private void SeeChange()
-    {
-        if (isKilled || Disk is var now && now == disk)
-            return;
-        disk = now;
-        if (--changes > 0)
-            return;
-        if (!isHalfway)
-            Die();
-        else if (File.Exists(Barrier))
-        {
-            File.Delete(Barrier);
-            Directory.CreateDirectory(Barrier);
-        }
-    }
-
-    private void CopyHalfway(LogLevel level, string text)
-    {
-        if (level == LogLevel.Error && text.Contains("could not be saved", StringComparison.Ordinal) && !isKilled)
-            Die();
-    }
-
-    private void Die()
-    {
-        Devices.CopyFolder(folder, copy);
-        foreach (var file in Directory.GetFiles(copy, Watch + "*"))
-            File.Delete(file);
-        if (Directory.Exists(Path.Combine(copy, Watch + ".bak")))
-            Directory.Delete(Path.Combine(copy, Watch + ".bak"));
-        Online.Current.Services.Tables = DispatchProxy.Create<ITables, Nobody>();
-        isKilled = true;
-    }
-
-    /// <summary>Refuses whatever a killed game still tries to send.</summary>
-    public class Nobody : DispatchProxy
-    {
-        protected override object Invoke(MethodInfo? method, object?[]? given) =>
-            throw new RequestFailedException(Outcome.Unreachable, "killed");
-    }
-
-    private string Disk =>
-        string.Join(
-            '\n',
-            new DirectoryInfo(folder)
-                .GetFiles("*", SearchOption.AllDirectories)
-                .Where(file => !file.Name.StartsWith(Watch, StringComparison.Ordinal))
-                .Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}")
-                .Order(StringComparer.Ordinal)
-        );
 
     public void Dispose()
     {
@@ -426,7 +289,7 @@ public sealed class OpenGame : IDisposable
         }
         finally
         {
-            Log.Written -= CopyHalfway;
+            kill?.Dispose();
         }
     }
 }

@@ -4,10 +4,10 @@ using Pelloria.Game;
 using Pelloria.Tools;
 using Pelloria.Tools.DeviceHistories;
 
-const int Pause = 50,
-    UsualCount = 1000,
-    UsualSeed = 1;
-const string OwnTool = "DeviceHistories.dll";
+const int UsualCount = 1000,
+    UsualSeed = 1,
+    HistoriesPerReport = 50;
+const string ToolFile = "DeviceHistories.dll";
 var given = new Arguments(
     $"""
     Plays one player with two devices, in random order: levels, coins, logins, no network, lost and late answers, kills, a restored
@@ -30,61 +30,62 @@ var given = new Arguments(
     args,
     most: 0
 );
-var (count, seed, tells, isShared, isShort) = (
-    given.Number("--count", UsualCount),
-    given.Number("--seed", UsualSeed),
-    given.Has("--tell"),
-    given.Has("--shared"),
-    given.Has("--short")
-);
-var beside = given.Texts("--beside") is [var folder] ? Path.GetFullPath(folder) : null;
-if (!isShared && (isShort || beside is not null))
+var count = given.Number("--count", UsualCount);
+var firstSeed = given.Number("--seed", UsualSeed);
+var tellsAll = given.Has("--tell");
+var isShared = given.Has("--shared");
+var isShort = given.Has("--short");
+var otherVersion = given.Texts("--beside") is [var folder] ? Path.GetFullPath(folder) : null;
+if (!isShared && (isShort || otherVersion is not null))
     throw Arguments.Refuse("--short and --beside need --shared");
-if (beside is not null)
-    Arguments.ExistingFile(Path.Combine(beside, OwnTool));
+if (otherVersion is not null)
+    Arguments.ExistingFile(Path.Combine(otherVersion, ToolFile));
 
 StaticState.Watch(typeof(GameSwitches).Assembly);
 Templates.RegisterComponents(typeof(GameSwitches).Assembly);
-var (watch, failed) = (Stopwatch.StartNew(), 0);
-for (var i = 0; i < count; i++)
+var watch = Stopwatch.StartNew();
+var failedCount = 0;
+for (var played = 1; played <= count; played++)
 {
-    var (faults, told) = Play(seed + i);
-    if (faults.Count > 0)
-        failed++;
-    if ((i + 1) % Pause == 0)
-        Console.WriteLine($"{i + 1} histories, {failed} with faults");
-    if (faults.Count == 0 && !tells)
-        continue;
-    if (isShort && faults.Count > 0)
-        (faults, told) = Shorten(seed + i, faults, told);
-    Console.WriteLine($"History {seed + i}: {(faults.Count == 0 ? "well" : string.Join("; ", faults))}");
-    if (tells)
-        Console.WriteLine("   " + string.Join("\n   ", told));
+    var seed = firstSeed + played - 1;
+    var (faults, story) = Play(seed);
+    var isGood = faults.Count == 0;
+    if (!isGood)
+        failedCount++;
+    if (played % HistoriesPerReport == 0)
+        Console.WriteLine($"{played} histories, {failedCount} with faults");
+    if (!isGood && isShort)
+        (faults, story) = Shorten(seed, faults, story);
+    if (!isGood || tellsAll)
+        Console.WriteLine($"History {seed}: {(isGood ? "well" : string.Join("; ", faults))}");
+    if (tellsAll)
+        Console.WriteLine("   " + string.Join("\n   ", story));
 }
 
-Console.WriteLine($"{count} histories, {failed} with faults, {watch.Elapsed.TotalSeconds:0} s");
-return failed == 0 ? 0 : 1;
+Console.WriteLine($"{count} histories, {failedCount} with faults, {watch.Elapsed.TotalSeconds:0} s");
+return failedCount == 0 ? 0 : 1;
 
-(IReadOnlyList<string> Faults, List<string> Told) Play(int number, params int[] without)
+(IReadOnlyList<string> Faults, List<string> Story) Play(int seed, params int[] skippedSteps)
 {
-    using Devices history = isShared
-        ? new SharedHistory(number, beside, without)
-        : new History(number, number % 2 == 0);
-    return (history.Play(), history.Told);
+    using RandomHistory history = isShared
+        ? new SharedDevicesHistory(seed, otherVersion, skippedSteps)
+        : new OnePlayerHistory(seed, hasLeagues: seed % 2 == 0);
+    return (history.Play(), history.Story);
 }
 
-// Leaves out whatever the fault does not need.
-(IReadOnlyList<string> Faults, List<string> Told) Shorten(int number, IReadOnlyList<string> faults, List<string> told)
+// Leaves out steps, first many at a time and then single ones, as long as there is still a fault.
+(IReadOnlyList<string> Faults, List<string> Story) Shorten(int seed, IReadOnlyList<string> faults, List<string> story)
 {
-    var steps = Enumerable.Range(0, SharedHistory.Steps).ToArray();
-    for (var size = steps.Length / 2; size > 0; size /= 2)
-        foreach (var some in steps.Chunk(size))
+    var allSteps = Enumerable.Range(0, SharedDevicesHistory.StepCount).ToArray();
+    var neededSteps = allSteps;
+    for (var size = allSteps.Length / 2; size > 0; size /= 2)
+        foreach (var tried in neededSteps.Chunk(size))
         {
-            var rest = steps.Except(some).ToArray();
-            var (left, story) = Play(number, [.. Enumerable.Range(0, SharedHistory.Steps).Except(rest)]);
-            if (left.Count > 0)
-                (steps, faults, told) = (rest, left, story);
+            var rest = neededSteps.Except(tried).ToArray();
+            var (faultsLeft, shorterStory) = Play(seed, [.. allSteps.Except(rest)]);
+            if (faultsLeft.Count > 0)
+                (neededSteps, faults, story) = (rest, faultsLeft, shorterStory);
         }
 
-    return (faults, told);
+    return (faults, story);
 }

@@ -21,9 +21,9 @@ public sealed class HistoryTests : IDisposable
     [InlineData(4, true)]
     public void Two_devices_come_to_hold_the_same_and_nothing_is_lost(int seed, bool hasLeagues = false)
     {
-        using var history = new History(seed, hasLeagues);
+        using var history = new OnePlayerHistory(seed, hasLeagues);
         var faults = history.Play();
-        Assert.True(faults.Count == 0, string.Join('\n', faults.Concat(history.Told)));
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Concat(history.Story)));
     }
 
     [Theory]
@@ -31,9 +31,9 @@ public sealed class HistoryTests : IDisposable
     [InlineData(25)]
     public void Players_who_share_devices_find_what_is_theirs(int seed)
     {
-        using var history = new SharedHistory(seed);
+        using var history = new SharedDevicesHistory(seed);
         var faults = history.Play();
-        Assert.True(faults.Count == 0, string.Join('\n', faults.Concat(history.Told)));
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Concat(history.Story)));
     }
 
     public void Dispose() => Stage.CurrentOrNone?.Dispose();
