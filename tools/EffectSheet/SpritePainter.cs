@@ -5,20 +5,19 @@ using Svg.Skia;
 
 namespace Pelloria.Tools.EffectSheet;
 
-/// <summary>Draws particles with the pictures of the game.</summary>
+/// <summary>Draws the particles of effects. Each picture is made into an image once, at its natural size.</summary>
 internal sealed class SpritePainter : IDisposable
 {
     private readonly Dictionary<string, SKImage?> images = [];
 
+    /// <param name="canvas">In units of the board, with y going down.</param>
+    /// <param name="particle">Its place is local to the effect.</param>
+    /// <param name="origin">Where the effect is.</param>
     public void Draw(SKCanvas canvas, Particle particle, Vector3 origin)
     {
-        if (Image(particle.Sprite) is not { } image)
+        if (FindImage(particle.Sprite) is not { } image)
             return;
-        var color = particle.Color;
-        using var tint = SKColorFilter.CreateBlendMode(
-            new SKColor(Part(color.R), Part(color.G), Part(color.B), Part(color.A)),
-            SKBlendMode.Modulate
-        );
+        using var tint = SKColorFilter.CreateBlendMode(ToSkiaColor(particle.Color), SKBlendMode.Modulate);
         using var paint = new SKPaint
         {
             ColorFilter = tint,
@@ -45,9 +44,15 @@ internal sealed class SpritePainter : IDisposable
             image?.Dispose();
     }
 
-    private static byte Part(float value) => (byte)Math.Clamp(value * 255, 0, 255);
+    private static SKColor ToSkiaColor(Color color)
+    {
+        return new SKColor(ToByte(color.R), ToByte(color.G), ToByte(color.B), ToByte(color.A));
 
-    private SKImage? Image(string sprite)
+        static byte ToByte(float part) => (byte)Math.Clamp(part * 255, 0, 255);
+    }
+
+    /// <returns>Null if there is no such picture.</returns>
+    private SKImage? FindImage(string sprite)
     {
         if (images.TryGetValue(sprite, out var known))
             return known;

@@ -4,97 +4,109 @@ using SkiaSharp;
 
 namespace Pelloria.Tools.GamePictures;
 
-/// <summary>Names of games in the game's own letters, on one line or two, as large as their place allows.</summary>
+/// <summary>
+/// Writes names of games in white letters with a coloured outline. They are the letters of the game's own font, whose
+/// strokes are drawn with a broad pen.
+/// </summary>
 internal sealed class Lettering
 {
     private const float LineHeight = 104,
-        Pen = 15,
-        Outline = 15,
-        Top = 4;
+        PenWidth = 15,
+        OutlineWidth = 15,
+        ShadowDistance = 9;
 
-    private readonly Dictionary<char, (float Advance, SKPath Strokes)> letters = [];
+    /// <summary>Between two letters, beside what the font leaves.</summary>
+    private const float LetterGap = 3;
+
+    /// <summary>Of blanks, and of letters that the font puts together from parts: these are not drawn.</summary>
+    private const float BlankWidth = 26;
+
+    private readonly Dictionary<char, (float Width, SKPath Strokes)> letters = [];
 
     internal Lettering()
     {
+        // Lines such as "A 64 M8 80 L32 12 L56 80 M17 57 H47": a letter, its width and its strokes. The file explains the others.
         foreach (var line in File.ReadLines(ContentFolder.At("font/pelloria.txt")))
         {
-            var fields = line.Split(' ', 3);
-            if (
-                fields.Length == 3
-                && fields[0].Length == 1
-                && !fields[2].StartsWith('=')
-                && float.TryParse(fields[1], CultureInfo.InvariantCulture, out var advance)
-            )
-                letters[fields[0][0]] = (advance, SKPath.ParseSvgPathData(fields[2]));
+            if (line.Split(' ', 3) is not [[var letter], var widthText, [not '=', ..] strokes])
+                continue;
+            if (float.TryParse(widthText, CultureInfo.InvariantCulture, out var width))
+                letters[letter] = (width, SKPath.ParseSvgPathData(strokes));
         }
     }
 
-    internal void Draw(SKCanvas canvas, string name, SKRect place, SKColor ink)
+    /// <summary>Writes a name as large as its place allows, and rising a little to the right.</summary>
+    internal void Draw(SKCanvas canvas, string name, SKRect place, SKColor outline)
     {
-        var lines = Break(name, place);
-        var width = lines.Max(Width);
+        const float degrees = -3,
+            down = 4;
+        var lines = BreakIntoLines(name, place);
         var height = LineHeight * lines.Length;
-        var scale = Math.Min(place.Width / (width + Outline * 2), place.Height / (height + Outline * 2));
+        var (scaleOfWidth, scaleOfHeight) = (
+            place.Width / (lines.Max(WidthOf) + OutlineWidth * 2),
+            place.Height / (height + OutlineWidth * 2)
+        );
         canvas.Save();
         canvas.Translate(place.MidX, place.MidY);
-        canvas.RotateDegrees(-3);
-        canvas.Scale(scale);
-        canvas.Translate(0, -height / 2 + Top);
-        // The outlines of all letters lie below all letters.
-        foreach (
-            var (color, wider, down) in new[]
-            {
-                (ink.WithAlpha(110), Outline * 2, 9f),
-                (ink, Outline * 2, 0f),
-                (SKColors.White, 0f, 0f),
-            }
-        )
-        {
-            using var paint = new SKPaint
-            {
-                Style = SKPaintStyle.Stroke,
-                StrokeWidth = Pen + wider,
-                StrokeCap = SKStrokeCap.Round,
-                StrokeJoin = SKStrokeJoin.Round,
-                IsAntialias = true,
-                Color = color,
-            };
-            for (var i = 0; i < lines.Length; i++)
-            {
-                var x = -Width(lines[i]) / 2;
-                foreach (var letter in lines[i])
-                {
-                    if (letters.TryGetValue(letter, out var shape))
-                    {
-                        canvas.Save();
-                        canvas.Translate(x, i * LineHeight + down);
-                        canvas.DrawPath(shape.Strokes, paint);
-                        canvas.Restore();
-                    }
+        canvas.RotateDegrees(degrees);
+        canvas.Scale(Math.Min(scaleOfWidth, scaleOfHeight));
+        canvas.Translate(0, -height / 2 + down);
 
-                    x += Advance(letter);
-                }
-            }
-        }
-
+        // One after the other for all letters, so that no outline covers the letter beside it.
+        DrawLines(canvas, lines, outline.WithAlpha(110), PenWidth + OutlineWidth * 2, ShadowDistance);
+        DrawLines(canvas, lines, outline, PenWidth + OutlineWidth * 2);
+        DrawLines(canvas, lines, SKColors.White, PenWidth);
         canvas.Restore();
     }
 
-    /// <summary>The break that lets the letters be largest.</summary>
-    private string[] Break(string name, SKRect place)
+    /// <summary>Finds the line break with which the letters can be largest. There may be none.</summary>
+    private string[] BreakIntoLines(string name, SKRect place)
     {
         var words = name.Split(' ');
-        return Enumerable
-            .Range(1, words.Length)
-            .Select(first =>
-                new[] { string.Join(' ', words[..first]), string.Join(' ', words[first..]) }
-                    .Where(line => line.Length > 0)
-                    .ToArray()
-            )
-            .MaxBy(lines => Math.Min(place.Width / lines.Max(Width), place.Height / (LineHeight * lines.Length)))!;
+        List<string[]> choices = [];
+        for (var count = 1; count < words.Length; count++)
+            choices.Add([string.Join(' ', words[..count]), string.Join(' ', words[count..])]);
+        choices.Add([name]);
+        return choices.MaxBy(lines =>
+            Math.Min(place.Width / lines.Max(WidthOf), place.Height / (LineHeight * lines.Length))
+        )!;
     }
 
-    private float Width(string text) => text.Sum(Advance);
+    private void DrawLines(SKCanvas canvas, string[] lines, SKColor colour, float strokeWidth, float down = 0)
+    {
+        using var paint = new SKPaint
+        {
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = strokeWidth,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+            IsAntialias = true,
+            Color = colour,
+        };
+        foreach (var (i, line) in lines.Index())
+            DrawLine(canvas, line, i * LineHeight + down, paint);
+    }
 
-    private float Advance(char letter) => letters.TryGetValue(letter, out var shape) ? shape.Advance + 3 : 26;
+    /// <summary>Draws a line of text around the middle of the place.</summary>
+    private void DrawLine(SKCanvas canvas, string text, float y, SKPaint paint)
+    {
+        var x = -WidthOf(text) / 2;
+        foreach (var character in text)
+        {
+            if (letters.TryGetValue(character, out var letter))
+            {
+                canvas.Save();
+                canvas.Translate(x, y);
+                canvas.DrawPath(letter.Strokes, paint);
+                canvas.Restore();
+            }
+
+            x += WidthOf(character);
+        }
+    }
+
+    private float WidthOf(string text) => text.Sum(WidthOf);
+
+    private float WidthOf(char character) =>
+        letters.TryGetValue(character, out var letter) ? letter.Width + LetterGap : BlankWidth;
 }
