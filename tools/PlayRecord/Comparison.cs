@@ -1,42 +1,55 @@
 namespace Pelloria.Tools.PlayRecord;
 
-/// <summary>Names the boards on which two records differ, and shows the first difference.</summary>
+/// <summary>Finds the boards on which two records differ.</summary>
 internal static class Comparison
 {
-    public static int Print(string before, string after)
+    /// <summary>The lines of each board begin with one that begins with this word.</summary>
+    internal const string BoardWord = "board";
+
+    private const int MostNames = 20;
+
+    /// <summary>Names the boards that differ, and shows the first difference.</summary>
+    /// <returns>Whether the records are equal.</returns>
+    internal static bool Print(string fileBefore, string fileAfter)
     {
-        var (old, now) = (Boards(before), Boards(after));
-        List<string> changed =
-        [
-            .. old.Keys.Union(now.Keys).Where(name => !Lines(old, name).SequenceEqual(Lines(now, name))),
-        ];
+        var (before, after) = (ReadBoards(fileBefore), ReadBoards(fileAfter));
+        var names = before.Keys.Union(after.Keys);
+        var changed = names.Where(name => !LinesOf(before, name).SequenceEqual(LinesOf(after, name))).ToList();
         if (changed.Count == 0)
         {
-            Console.WriteLine($"equal: {old.Count} boards");
-            return 0;
+            Console.WriteLine($"equal: {before.Count} boards");
+            return true;
         }
 
-        Console.WriteLine($"{changed.Count} of {old.Count} boards differ: {string.Join(", ", changed.Take(20))}");
-        var (one, other) = (Lines(old, changed[0]), Lines(now, changed[0]));
-        var at = one.Zip(other).TakeWhile(pair => pair.First == pair.Second).Count();
         Console.WriteLine(
-            $"{changed[0]}: {one.Take(at + 1).LastOrDefault(line => line.Contains("move ", StringComparison.Ordinal))}"
+            $"{changed.Count} of {before.Count} boards differ: {string.Join(", ", changed.Take(MostNames))}"
         );
-        Console.WriteLine($"- {one.ElementAtOrDefault(at)}");
-        Console.WriteLine($"+ {other.ElementAtOrDefault(at)}");
-        return 1;
+        PrintFirstDifference(changed[0], LinesOf(before, changed[0]), LinesOf(after, changed[0]));
+        return false;
     }
 
-    private static List<string> Lines(Dictionary<string, List<string>> boards, string name) =>
+    private static void PrintFirstDifference(string board, List<string> before, List<string> after)
+    {
+        var equalCount = before.Zip(after).TakeWhile(pair => pair.First == pair.Second).Count();
+        // Above the lines of a board stands the move that has led to it.
+        var linesUpToDifference = before.Take(equalCount + 1);
+        var move = linesUpToDifference.LastOrDefault(line => line.Contains("move ", StringComparison.Ordinal));
+        Console.WriteLine($"{board}: {move}");
+        Console.WriteLine($"- {before.ElementAtOrDefault(equalCount)}");
+        Console.WriteLine($"+ {after.ElementAtOrDefault(equalCount)}");
+    }
+
+    /// <summary>None if the record does not have the board.</summary>
+    private static List<string> LinesOf(Dictionary<string, List<string>> boards, string name) =>
         boards.GetValueOrDefault(name, []);
 
-    private static Dictionary<string, List<string>> Boards(string file)
+    private static Dictionary<string, List<string>> ReadBoards(string file)
     {
         Dictionary<string, List<string>> boards = [];
         List<string> lines = [];
         foreach (var line in File.ReadLines(Arguments.ExistingFile(file)))
         {
-            if (line.StartsWith("board", StringComparison.Ordinal))
+            if (line.StartsWith(BoardWord, StringComparison.Ordinal))
                 boards[line] = lines = [];
             lines.Add(line);
         }

@@ -4,9 +4,7 @@ using Pelloria.Tools.PlayRecord;
 
 const int UsualBoards = 150,
     UsualMoves = 12,
-    UsualSeed = 1,
-    BetweenLevels = 21,
-    LastLevel = 2120;
+    UsualSeed = 1;
 var given = new Arguments(
     $"""
     Shows whether a change of the code changes play: the same random boards and moves, written down by both builds. Give the records a
@@ -31,25 +29,27 @@ if (given.Texts("--compare") is [var before, var after])
 {
     if (given.Words is [var more, ..])
         throw Arguments.Refuse($"--compare takes two records, and \"{more}\" is a third");
-    return Comparison.Print(before, after);
+    return Comparison.Print(before, after) ? 0 : 1;
 }
 
 if (given.Words is not [var name])
     throw Arguments.Refuse("A record needs a file");
-var (file, boards, moves, seed) = (
-    Arguments.NewFile(name),
-    given.Number("--boards", UsualBoards),
-    given.Number("--moves", UsualMoves),
-    given.Number("--seed", UsualSeed)
-);
+var file = Arguments.NewFile(name);
+var boardCount = given.Number("--boards", UsualBoards);
+var moveCount = given.Number("--moves", UsualMoves);
+var firstSeed = given.Number("--seed", UsualSeed);
 
-// At once, at the end: a part of a record would count as a change of play.
 var record = new StringBuilder();
-for (var i = seed; i < seed + boards; i++)
-    record.Append(
-        given.Has("--seen")
-            ? SeenPlay.Run((i - 1) * BetweenLevels % LastLevel + 1, moves, i)
-            : RecordedPlay.Run(i, moves)
-    );
+for (var seed = firstSeed; seed < firstSeed + boardCount; seed++)
+    record.Append(given.Has("--seen") ? SeenPlay.Run(LevelOf(seed), moveCount, seed) : BoardPlay.Run(seed, moveCount));
+// Written at once: half a record would look like a change of play.
 File.WriteAllText(file, record.ToString());
 return 0;
+
+// Levels from the whole road, far enough apart for each to have other things.
+static int LevelOf(int seed)
+{
+    const int levelsBetween = 21,
+        lastLevel = 2120;
+    return (seed - 1) * levelsBetween % lastLevel + 1;
+}

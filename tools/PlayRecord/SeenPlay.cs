@@ -1,6 +1,4 @@
-using System.Globalization;
 using System.Numerics;
-using System.Text;
 using Pelloria.Engine;
 using Pelloria.Game;
 using Pelloria.Game.Tests;
@@ -8,52 +6,42 @@ using Pelloria.Game.Tests;
 namespace Pelloria.Tools.PlayRecord;
 
 /// <summary>
-/// Plays the whole game with a finger, from the map into a level and on, and writes down what is seen and heard. From
-/// one look to the next it names only what has changed.
+/// Plays the whole game as a player does, from the map into a level and on, and writes down what is seen and heard.
 /// </summary>
 internal sealed class SeenPlay : WindowPlayTest
 {
-    private const float BetweenLooks = 0.7f,
-        Timeout = 30;
+    /// <summary>Seconds from one look at the screen to the next, and from one touch to the next.</summary>
+    private const float BetweenLooks = 0.7f;
 
-    private readonly StringBuilder record = new();
-    private readonly DrawList visible = new();
+    private readonly PlayLog log;
+    private readonly DrawList screen = new();
+
+    /// <summary>What the last look has found, a line for each thing on the screen.</summary>
     private HashSet<string> seen = [];
-    private double nextLook;
 
-    private SeenPlay() { }
+    /// <summary>On the clock of <see cref="Stage.RealTime"/>.</summary>
+    private double timeOfNextLook;
 
-    public static string Run(int level, int moves, int seed)
+    private SeenPlay(PlayLog log) => this.log = log;
+
+    /// <returns>The lines for the record.</returns>
+    internal static string Run(int level, int moveCount, int seed)
     {
-        using var play = new SeenPlay();
-        play.record.Append(CultureInfo.InvariantCulture, $"board level {level}, seed {seed}\n");
-        Log.Written += play.NoteError;
+        using var log = new PlayLog($"level {level}, seed {seed}");
+        using var play = new SeenPlay(log);
         try
         {
-            play.Go(level, moves, seed);
+            play.PlayGame(level, moveCount, seed);
         }
-        catch (Exception fault)
+        catch (Exception e)
         {
-            play.record.Append(
-                CultureInfo.InvariantCulture,
-                $"fault {fault.GetBaseException().Message.ReplaceLineEndings(" ")}\n"
-            );
-        }
-        finally
-        {
-            Log.Written -= play.NoteError;
+            log.Add($"fault {e.GetBaseException().Message.ReplaceLineEndings(" ")}");
         }
 
-        return play.record.ToString();
+        return log.ToString();
     }
 
-    private void NoteError(LogLevel level, string text)
-    {
-        if (level == LogLevel.Error)
-            record.Append("error ").Append(text.Split('\n')[0]).Append('\n');
-    }
-
-    private void Go(int level, int moves, int seed)
+    private void PlayGame(int level, int moveCount, int seed)
     {
         var isRich = seed % 2 == 0;
         OpenMap(level, coins: isRich ? 400 : 20);
@@ -61,78 +49,89 @@ internal sealed class SeenPlay : WindowPlayTest
             foreach (var power in OwnedPowers.All.ToList())
                 OwnedPowers.SetCount(power.Id, 2);
         Stage.Random = new Random(seed);
-        Stage.Service<SoundService>().Output = new Ear(this);
-        nextLook = Stage.RealTime;
+        Stage.Service<SoundService>().Output = new SoundWriter(this);
+        timeOfNextLook = Stage.RealTime;
         var player = new SimplePlayer(Stage, new Random(seed)) { UsesPowers = isRich };
-        for (; moves > 0; moves--)
+        for (var move = 0; move < moveCount; move++)
         {
-            if (Top == "GamePlay" || player.Ways.ContainsKey(Top))
+            var canGoOn = Top == "GamePlay" || player.Ways.ContainsKey(Top);
+            if (canGoOn)
                 player.Act();
             else
                 ScreenStack.Instance.RequestCloseTop();
-            Go(BetweenLooks);
-            for (var end = Stage.RealTime + Timeout; Stage.RealTime < end && !InputController.IsInputEnabled;)
-                Go(Clock.FrameTime);
+            WatchFor(BetweenLooks);
+            WatchUntilInputIsOpen();
         }
     }
 
-    private void Go(float seconds)
+    private void WatchUntilInputIsOpen()
     {
-        for (var end = Stage.RealTime + seconds; Stage.RealTime < end;)
+        const float timeout = 30;
+        var end = Stage.RealTime + timeout;
+        while (Stage.RealTime < end && !InputController.IsInputEnabled)
+            WatchFor(Clock.FrameTime);
+    }
+
+    private void WatchFor(float seconds)
+    {
+        var end = Stage.RealTime + seconds;
+        while (Stage.RealTime < end)
         {
             Stage.Step();
-            if (Stage.RealTime < nextLook)
+            if (Stage.RealTime < timeOfNextLook)
                 continue;
-            nextLook = Stage.RealTime + BetweenLooks;
-            Look();
+            timeOfNextLook = Stage.RealTime + BetweenLooks;
+            WriteWhatHasChanged();
         }
     }
 
-    private void Look()
+    private void WriteWhatHasChanged()
     {
-        visible.Collect(Stage);
-        HashSet<string> now = [];
-        record.Append(CultureInfo.InvariantCulture, $"{Stage.RealTime:0.00} move {Top} {visible.Count}\n");
-        foreach (var item in visible.Items)
+        screen.Collect(Stage);
+        log.Add($"{Stage.RealTime:0.00} move {Top} {screen.Count}");
+        HashSet<string> seenNow = [];
+        foreach (var item in screen.Items)
         {
             var line = Write(item);
-            if (now.Add(line) && !seen.Contains(line))
-                record.Append(line).Append('\n');
+            var isNew = seenNow.Add(line) && !seen.Contains(line);
+            if (isNew)
+                log.Add(line);
         }
 
         foreach (var line in seen)
-            if (!now.Contains(line))
-                record.Append("gone ").Append(line).Append('\n');
-        seen = now;
+            if (!seenNow.Contains(line))
+                log.Add($"gone {line}");
+        seen = seenNow;
     }
 
     private static string Write(in DrawItem item)
     {
-        var (world, colour, size) = (item.World, item.Visual.Color, item.Visual.Object.Rect?.Size ?? Vector2.One);
-        var shown = item.Visual switch
+        var (visual, world) = (item.Visual, item.World);
+        var place = $"{world.M31:0.00} {world.M32:0.00}";
+        // The matrix also turns and stretches, so each side gets its length from both of its numbers.
+        var size = visual.Object.Rect?.Size ?? Vector2.One;
+        var width = new Vector2(world.M11, world.M12).Length() * size.X;
+        var height = new Vector2(world.M21, world.M22).Length() * size.Y;
+        var (red, green, blue, alpha) = (visual.Color.R, visual.Color.G, visual.Color.B, visual.Color.A * item.Alpha);
+        var colour = $"{red:0.##} {green:0.##} {blue:0.##} {alpha:0.##}";
+        return $"{visual.Object.Path} at {place} size {width:0.00} {height:0.00} {ContentOf(visual)} {colour}";
+    }
+
+    private static string ContentOf(Visual visual) =>
+        visual switch
         {
             SpriteView sprite => sprite.Sprite,
             ImageView image => image.Sprite,
             TextView text => $"\"{text.Text.ReplaceLineEndings(" ")}\"",
-            var other => other.GetType().Name,
+            _ => visual.GetType().Name,
         };
-        return string.Create(
-            CultureInfo.InvariantCulture,
-            $"{item.Visual.Object.Path} at {world.M31:0.00} {world.M32:0.00} size {Length(world.M11, world.M12, size.X)} {Length(world.M21, world.M22, size.Y)} {shown} {colour.R:0.##} {colour.G:0.##} {colour.B:0.##} {colour.A * item.Alpha:0.##}"
-        );
-    }
 
-    private static string Length(float x, float y, float size) =>
-        (new Vector2(x, y).Length() * size).ToString("0.00", CultureInfo.InvariantCulture);
-
-    private sealed class Ear(SeenPlay play) : ISoundOutput
+    /// <summary>Takes the place of the loudspeaker.</summary>
+    private sealed class SoundWriter(SeenPlay play) : ISoundOutput
     {
         public ISoundInstance? Play(string clip, float volume, bool loop)
         {
-            play.record.Append(
-                CultureInfo.InvariantCulture,
-                $"{play.Stage.RealTime:0.00} heard {clip} {volume:0.##}\n"
-            );
+            play.log.Add($"{play.Stage.RealTime:0.00} heard {clip} {volume:0.##}");
             return null;
         }
     }

@@ -1,0 +1,43 @@
+using Pelloria.Engine;
+using Pelloria.Game;
+
+namespace Pelloria.Tools.PlayRecord;
+
+/// <summary>
+/// Gives pieces what a written board can't say: their texts, and a place in the lists of their kind. Without that they
+/// would lie on the board and do nothing.
+/// </summary>
+internal static class PieceDetails
+{
+    internal static void Set(Board board, SceneObject piece, Random random)
+    {
+        switch (piece.Kind())
+        {
+            case PieceKind.Licorice when random.Next(2) == 0:
+                CasePiece.SetText(piece, "layer", $"{random.Next(1, 3)}");
+                break;
+            case PieceKind.CollectorJar:
+                CasePiece.SetText(piece, "hide", "3");
+                board.HoneyJars.HoneyJarsOnBoard.AddOnce(piece);
+                break;
+            case PieceKind.Lock:
+                CasePiece.SetText(piece, "hide", "1");
+                board.Locks.LocksOnBoard.AddOnce(piece);
+                break;
+            case PieceKind.IceBag:
+                CasePiece.SetText(piece, "hide", "5");
+                board.IceBags.IceBagsOnBoard.AddOnce(piece);
+                break;
+            case PieceKind.PartyPack:
+                CasePiece.SetText(piece, "total", "4");
+                board.PartyPacks.PartyPacksOnBoard.AddOnce(piece);
+                break;
+            case PieceKind.GiftBox:
+                board.GiftBoxes.GiftBoxesOnBoard.AddOnce(piece);
+                break;
+            case PieceKind.Painter:
+                CasePiece.SetText(piece, "direction", $"{random.Next(1, 5)}");
+                break;
+        }
+    }
+}
