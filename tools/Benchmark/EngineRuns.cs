@@ -4,104 +4,126 @@ using Pelloria.Engine;
 
 namespace Pelloria.Tools.Benchmark;
 
-/// <summary>What the engine costs without a window.</summary>
+/// <summary>Measures what the engine costs without a window, with as many objects as a full level has.</summary>
 internal static class EngineRuns
 {
-    private const int Objects = 1500;
+    private const int ObjectCount = 1500;
 
-    /// <summary>Waits and counts like the routines of a board in a cascade.</summary>
-    private sealed class Worker : Component
+    /// <summary>Measures how long it takes to make all objects.</summary>
+    /// <param name="when">
+    /// Names the run: in the program's first one, files are read and code is compiled. Later ones are quicker.
+    /// </param>
+    internal static Result MeasureCreation(string when)
     {
-        public int Rounds { get; private set; }
+        const int mostMilliseconds = 100;
+        using var stage = new Stage(new StageOptions { Seed = 1 });
+        var watch = Stopwatch.StartNew();
+        SpawnSweets();
+        var time = watch.Elapsed.TotalMilliseconds;
+        return new Result(
+            $"{ObjectCount:N0} objects from templates, {when}",
+            $"{time:0.0} ms",
+            $"under {mostMilliseconds} ms",
+            time < mostMilliseconds
+        );
+    }
 
-        public IEnumerator<Wait> Work()
+    /// <summary>Measures how many frames the game could run in a second, if nothing had to be drawn.</summary>
+    internal static Result MeasureSteps()
+    {
+        const int routineCount = 200,
+            tweenCount = 100,
+            framesBefore = 600,
+            leastTimesRealTime = 50;
+        using var stage = new Stage(new StageOptions { Seed = 1 });
+        var sweets = SpawnSweets();
+        foreach (var sweet in sweets.Take(routineCount))
         {
-            while (true)
+            var waiter = sweet.Add<Waiter>();
+            waiter.StartRoutine(waiter.WaitForEver());
+        }
+
+        for (var i = 0; i < tweenCount; i++)
+            sweets[^(i + 1)].DoLocalMove(new Vector3(i % 10, i / 10, 0), 1).SetLoops(-1, LoopKind.PingPong);
+        for (var frame = 0; frame < framesBefore; frame++)
+            stage.Step();
+
+        var stepCount = 0;
+        var watch = Stopwatch.StartNew();
+        while (watch.ElapsedMilliseconds < 2000)
+        {
+            stage.Step();
+            stepCount++;
+        }
+
+        var stepsPerSecond = stepCount / watch.Elapsed.TotalSeconds;
+        var timesRealTime = stepsPerSecond / 60;
+        return new Result(
+            $"steps a second: {ObjectCount:N0} objects, {routineCount} routines, {tweenCount} tweens",
+            $"{stepsPerSecond:N0} ({timesRealTime:N0} x real time)",
+            $"{leastTimesRealTime} x real time",
+            timesRealTime >= leastTimesRealTime
+        );
+    }
+
+    /// <summary>
+    /// Measures what a frame allocates in a level that waits for the player: the garbage collector would have to stop
+    /// the game for it some day.
+    /// </summary>
+    internal static Result MeasureIdleAllocation()
+    {
+        const int framesBefore = 100,
+            frameCount = 1000;
+        using var stage = new Stage(new StageOptions { Seed = 1 });
+        SpawnSweets();
+        var drawList = new DrawList();
+        RunFrames(framesBefore);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        RunFrames(frameCount);
+        var bytesPerFrame = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frameCount;
+        return new Result(
+            "allocated in an idle frame, without a window",
+            $"{bytesPerFrame:0.#} bytes",
+            "none",
+            bytesPerFrame == 0
+        );
+
+        void RunFrames(int count)
+        {
+            for (var frame = 0; frame < count; frame++)
             {
-                yield return Wait.Seconds(0.1f);
-                for (var i = 0; i < 5; i++)
-                    yield return Wait.Frame;
-                Rounds++;
+                stage.Step();
+                drawList.Collect(stage);
             }
         }
     }
 
-    /// <summary>
-    /// The first time is that of a program that has just started: no file is read and no code compiled yet.
-    /// </summary>
-    internal static Result Creation(bool first)
+    private static List<SceneObject> SpawnSweets()
     {
-        using var stage = new Stage(new StageOptions { Seed = 1 });
-        var clock = Stopwatch.StartNew();
-        Fill();
-        var time = clock.Elapsed.TotalMilliseconds;
-        return new Result(
-            $"{Objects:N0} objects from templates, {(first ? "first time" : "again")}",
-            $"{time:0.0} ms",
-            "under 100 ms",
-            time < 100
-        );
-    }
-
-    internal static Result Steps()
-    {
-        using var stage = new Stage(new StageOptions { Seed = 1 });
-        var objects = Fill();
-        for (var i = 0; i < 200; i++)
-        {
-            var worker = objects[i].Add<Worker>();
-            worker.StartRoutine(worker.Work());
-        }
-
-        for (var i = 0; i < 100; i++)
-            objects[^(i + 1)].DoLocalMove(new Vector3(i % 10, i / 10, 0), 1).SetLoops(-1, LoopKind.PingPong);
-        for (var i = 0; i < 600; i++)
-            stage.Step();
-        var steps = 0;
-        var clock = Stopwatch.StartNew();
-        for (; clock.ElapsedMilliseconds < 2000; steps++)
-            stage.Step();
-        var rate = steps / clock.Elapsed.TotalSeconds;
-        return new Result(
-            $"steps a second: {Objects:N0} objects, 200 routines, 100 tweens",
-            $"{rate:N0} ({rate / 60:N0} x real time)",
-            "50 x real time",
-            rate >= 3000
-        );
-    }
-
-    /// <summary>A level that waits for the player: one step and the list of what is to be drawn.</summary>
-    internal static Result IdleAllocation()
-    {
-        using var stage = new Stage(new StageOptions { Seed = 1 });
-        Fill();
-        var list = new DrawList();
-        for (var i = 0; i < 100; i++)
-            Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1000; i++)
-            Frame();
-        var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / 1000.0;
-        return new Result("allocated in an idle frame, without a window", $"{bytes:0.#} bytes", "none", bytes == 0);
-
-        void Frame()
-        {
-            stage.Step();
-            list.Collect(stage);
-        }
-    }
-
-    /// <summary>Each template makes two objects.</summary>
-    internal static List<SceneObject> Fill()
-    {
-        List<SceneObject> made = [];
-        for (var i = 0; i < Objects / 2; i++)
+        // The template of a sweet makes two objects.
+        const int sweetCount = ObjectCount / 2;
+        List<SceneObject> sweets = [];
+        for (var i = 0; i < sweetCount; i++)
         {
             var sweet = Templates.Load($"Samples/Sweet_{i % 7 + 1}")!.Spawn();
             sweet.LocalPosition = new Vector3(i % 25 * 0.13f - 1.6f, i / 25 * 0.19f - 2.8f, i * -0.001f);
-            made.Add(sweet);
+            sweets.Add(sweet);
         }
 
-        return made;
+        return sweets;
+    }
+
+    /// <summary>Has a routine that waits for times and frames, as those of a board in a cascade do.</summary>
+    private sealed class Waiter : Component
+    {
+        internal IEnumerator<Wait> WaitForEver()
+        {
+            while (true)
+            {
+                yield return Wait.Seconds(0.1f);
+                for (var frame = 0; frame < 5; frame++)
+                    yield return Wait.Frame;
+            }
+        }
     }
 }

@@ -1,55 +1,54 @@
 using System.Diagnostics;
-using System.Globalization;
-using System.Xml.Linq;
 using Pelloria.Engine;
 using Pelloria.Game;
 
 namespace Pelloria.Tools.Benchmark;
 
-/// <summary>What saving a result costs the frame of a player who has reached the last level.</summary>
+/// <summary>Measures how long a frame takes in which the result of a level is saved.</summary>
 internal static class SaveRuns
 {
-    private const int Levels = 2120,
-        Saves = 200;
+    private const int SaveCount = 200;
 
     internal static Result Measure()
     {
         var folder = Directory.CreateTempSubdirectory("pelloria-benchmark").FullName;
-        var rows = Enumerable
-            .Range(1, Levels)
-            .Select(level => new XElement(
-                "level",
-                new XAttribute("LevelNo", level),
-                new XAttribute("LevelScore", 1000)
-            ));
-        File.WriteAllText(Path.Combine(folder, "LevelData.xml"), new XElement("Levels", rows).ToString());
         try
         {
-            using var stage = new Stage(new StageOptions { DataFolder = folder });
-            var profile = new SceneObject("UserProfile").Add<UserProfile>();
-            stage.Run(1);
-            var times = new List<double>();
-            for (var save = 0; save < Saves; save++)
-            {
-                PlayerFiles.Current.Flush();
-                var start = Stopwatch.GetTimestamp();
-                LevelRecords.Update(new LevelRecord { LevelNo = Levels - save, LevelScore = 2000 + save }, true, "");
-                stage.Step();
-                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            }
-
+            FullRoad.Write(folder, score: 1000);
+            var times = MeasureSaves(folder);
+            // Nine of ten frames are at least as quick as this one.
             times.Sort();
-            var usual = times[Saves * 9 / 10];
+            var time = times[SaveCount * 9 / 10];
             return new Result(
-                $"frame that saves a result, {Levels} levels reached",
-                string.Create(CultureInfo.InvariantCulture, $"{usual:0.00} ms"),
+                $"frame that saves a result, {FullRoad.LevelCount} levels reached",
+                $"{time:0.00} ms",
                 "under 1 ms",
-                usual < 1
+                time < 1
             );
         }
         finally
         {
-            Directory.Delete(folder, true);
+            Directory.Delete(folder, recursive: true);
         }
+    }
+
+    /// <returns>Milliseconds of each frame.</returns>
+    private static List<double> MeasureSaves(string folder)
+    {
+        using var stage = new Stage(new StageOptions { DataFolder = folder });
+        new SceneObject("UserProfile").Add<UserProfile>();
+        stage.Run(1);
+        List<double> times = [];
+        for (var i = 0; i < SaveCount; i++)
+        {
+            // Nothing of the save before may still be on its way to the disk.
+            PlayerFiles.Current.Flush();
+            var start = Stopwatch.GetTimestamp();
+            LevelRecords.Update(new LevelRecord { LevelNo = FullRoad.LevelCount - i, LevelScore = 2000 + i });
+            stage.Step();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+
+        return times;
     }
 }

@@ -5,46 +5,51 @@ using Pelloria.Desktop;
 namespace Pelloria.Tools.Benchmark;
 
 /// <summary>
-/// From the start of the program to the first frame with all its pictures, without and with a picture cache.
+/// Measures how long the game takes from its start to the first frame with all its pictures. Later starts are quicker,
+/// as finished pictures are kept in the player's folder.
 /// </summary>
 internal static class StartRuns
 {
-    private const string Mark = " s: first whole picture";
+    /// <summary>With the option --measure the game prints this after the seconds since its start.</summary>
+    private const string WholePictureMark = " s: first whole picture";
 
     internal static List<Result> Measure()
     {
-        var data = Directory.CreateTempSubdirectory("pelloria-benchmark").FullName;
+        var dataFolder = Directory.CreateTempSubdirectory("pelloria-benchmark").FullName;
         try
         {
-            var cold = Run("cold", data);
-            // The second start shows another scene than the first: only the third finds all its pictures.
-            Run("first map", data);
-            return [cold, Run("warm", data)];
+            var firstStart = StartGame("cold", dataFolder);
+            // The second start shows another scene than the first, so only the third finds all its pictures there.
+            StartGame("first map", dataFolder);
+            return [firstStart, StartGame("warm", dataFolder)];
         }
         finally
         {
-            Directory.Delete(data, true);
+            Directory.Delete(dataFolder, recursive: true);
         }
     }
 
-    private static Result Run(string name, string data)
+    private static Result StartGame(string name, string dataFolder)
     {
         var program = typeof(SceneRenderer).Assembly.Location;
-        var start = new ProcessStartInfo(
-            "dotnet",
-            [program, "--measure", "--mute", "--data", data, "--after", "3", "--size", "640x1136"]
-        )
-        {
-            RedirectStandardOutput = true,
-        };
-        using var process = Process.Start(start)!;
-        var lines = process.StandardOutput.ReadToEnd().Split('\n');
-        process.WaitForExit();
-        var line = Array.Find(lines, l => l.Contains(Mark));
-        var time = line is null
-            ? "no picture came"
-            : float.Parse(line[..line.IndexOf(' ')], CultureInfo.InvariantCulture)
-                .ToString("0.00 s", CultureInfo.InvariantCulture);
-        return new Result($"from start to the first whole picture, {name}", time, Reached: line is not null);
+        string[] arguments =
+        [
+            program, "--measure", "--mute", "--data", dataFolder, "--after", "3", "--size", "640x1136",
+        ];
+        using var game = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
+        var lines = game.StandardOutput.ReadToEnd().Split('\n');
+        game.WaitForExit();
+        var seconds = FindSeconds(lines);
+        return new Result(
+            $"from start to the first whole picture, {name}",
+            seconds is null ? "no picture came" : $"{seconds:0.00} s",
+            IsReached: seconds is not null
+        );
+    }
+
+    private static float? FindSeconds(string[] lines)
+    {
+        var line = Array.Find(lines, line => line.Contains(WholePictureMark));
+        return line is null ? null : float.Parse(line[..line.IndexOf(' ')], CultureInfo.InvariantCulture);
     }
 }

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
-using System.Xml.Linq;
 using Pelloria.Engine;
 using Pelloria.Game;
 using Pelloria.Platform;
@@ -8,110 +6,104 @@ using Pelloria.Platform;
 namespace Pelloria.Tools.Benchmark;
 
 /// <summary>
-/// The longest frame while the device and the cloud compare all levels of a player who has reached the last one.
+/// Measures the longest frame while the game compares all levels of a player with those that the cloud knows.
 /// </summary>
 internal static class SyncRuns
 {
-    private const int Levels = 2120,
-        Runs = 3,
-        Frames = 400,
-        LongestFrame = 16;
+    private const int RunCount = 3,
+        FramesOfSync = 400;
 
-    private const string Player = "home:benchmark-of-a-synchronisation";
+    /// <summary>The goal, in milliseconds: with 60 frames in a second, no frame gets lost.</summary>
+    private const int LongestFrame = 16;
+
+    private const string PlayerId = "home:benchmark-of-a-synchronisation";
 
     internal static IEnumerable<Result> Measure() =>
-    [
-        Measure("both sides know the same", 1000, 1000),
-        Measure("a new device learns all", 0, 1000),
-        Measure("the cloud learns all", 1000, 0),
-    ];
+        [
+            Measure("both sides know the same", scoreOnDevice: 1000, scoreInCloud: 1000),
+            Measure("a new device learns all", scoreOnDevice: null, scoreInCloud: 1000),
+            Measure("the cloud learns all", scoreOnDevice: 1000, scoreInCloud: null),
+        ];
 
-    /// <summary>Other programs disturb: the best of some runs counts.</summary>
-    private static Result Measure(string what, int scoreHere, int scoreThere)
+    /// <param name="what">A name for the table.</param>
+    /// <param name="scoreOnDevice">That of each level; null if the device knows of none.</param>
+    /// <param name="scoreInCloud">The same for the cloud.</param>
+    private static Result Measure(string what, int? scoreOnDevice, int? scoreInCloud)
     {
-        var worst = Enumerable.Range(0, Runs).Min(_ => Run(scoreHere, scoreThere));
+        // Other programs on this machine make frames longer, so the best run tells most.
+        var longestFrame = Enumerable.Range(0, RunCount).Min(_ => MeasureLongestFrame(scoreOnDevice, scoreInCloud));
         return new Result(
-            $"longest frame of a synchronisation, {Levels} levels: {what}",
-            string.Create(CultureInfo.InvariantCulture, $"{worst:0.0} ms"),
+            $"longest frame of a synchronisation, {FullRoad.LevelCount} levels: {what}",
+            $"{longestFrame:0.0} ms",
             $"under {LongestFrame} ms",
-            worst < LongestFrame
+            longestFrame < LongestFrame
         );
     }
 
-    private static double Run(int scoreHere, int scoreThere)
+    private static double MeasureLongestFrame(int? scoreOnDevice, int? scoreInCloud)
     {
         var folder = Directory.CreateTempSubdirectory("pelloria-benchmark").FullName;
         try
         {
-            if (scoreHere > 0)
-            {
-                var rows = Enumerable
-                    .Range(1, Levels)
-                    .Select(level => new XElement(
-                        "level",
-                        new XAttribute("LevelNo", level),
-                        new XAttribute("LevelScore", scoreHere),
-                        new XAttribute("LevelStar", 1)
-                    ));
-                File.WriteAllText(Path.Combine(folder, "LevelData.xml"), new XElement("Levels", rows).ToString());
-            }
-
+            if (scoreOnDevice is { } known)
+                FullRoad.Write(folder, known);
             using var stage = new Stage(new StageOptions { DataFolder = folder });
-            Settings.SetText("UserUniqueId", Player);
-            if (scoreThere > 0)
-                FillWorld(scoreThere);
+            Settings.SetText("UserUniqueId", PlayerId);
+            if (scoreInCloud is { } score)
+                FillCloud(score);
             new SceneObject("UserProfile").Add<UserProfile>();
             stage.Run(1);
             PlayerFiles.Current.Flush();
-            ProfileSync.Begin();
-            var worst = 0.0;
-            for (var frame = 0; frame < Frames; frame++)
-            {
-                var start = Stopwatch.GetTimestamp();
-                stage.Step();
-                worst = Math.Max(worst, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-                // The rest of the frame belongs to the workers.
-                Thread.Sleep(4);
-            }
 
-            if (UserProfile.LastUnlockedLevel != Levels || !SyncState.HasCompleted)
+            ProfileSync.Begin();
+            var longest = RunFrames(stage);
+            if (UserProfile.LastUnlockedLevel != FullRoad.LevelCount || !SyncState.HasCompleted)
                 throw new InvalidOperationException("The synchronisation has not ended");
-            return worst;
+            return longest;
         }
         finally
         {
-            Directory.Delete(folder, true);
+            Directory.Delete(folder, recursive: true);
         }
     }
 
-    private static void FillWorld(int score)
+    /// <returns>Milliseconds of the longest frame.</returns>
+    private static double RunFrames(Stage stage)
+    {
+        var longest = 0.0;
+        for (var frame = 0; frame < FramesOfSync; frame++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            stage.Step();
+            longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            // Other threads do the requests. In the game they have the rest of the frame for that.
+            Thread.Sleep(4);
+        }
+
+        return longest;
+    }
+
+    /// <summary>Gives the player a row in the cloud, and one for each level.</summary>
+    private static void FillCloud(int score)
     {
         var tables = Online.Current.Services.Tables;
-        tables
-            .Save(
-                "PL_UserProfile",
-                new Row
-                {
-                    ["Unique_Id"] = Player,
-                    ["LastUnlockedLevel"] = Levels,
-                    ["Gold"] = 20,
-                }
-            )
-            .Wait();
-        foreach (var batch in Enumerable.Range(1, Levels).Chunk(CheckedTables.MaxRows))
-            tables
-                .ReplaceRows(
-                    "PL_LevelData",
-                    [
-                        .. batch.Select(level => new Row
-                        {
-                            ["Unique_Id"] = Player,
-                            ["LevelNo"] = level,
-                            ["LevelScore"] = score,
-                            ["LevelStar"] = 1,
-                        }),
-                    ]
-                )
-                .Wait();
+        var profile = new Row
+        {
+            ["Unique_Id"] = PlayerId,
+            ["LastUnlockedLevel"] = FullRoad.LevelCount,
+            ["Gold"] = 20,
+        };
+        tables.Save("PL_UserProfile", profile).Wait();
+        var levels = Enumerable
+            .Range(1, FullRoad.LevelCount)
+            .Select(level => new Row
+            {
+                ["Unique_Id"] = PlayerId,
+                ["LevelNo"] = level,
+                ["LevelScore"] = score,
+                ["LevelStar"] = 1,
+            });
+        foreach (var rows in levels.Chunk(CheckedTables.MaxRows))
+            tables.ReplaceRows("PL_LevelData", rows).Wait();
     }
 }

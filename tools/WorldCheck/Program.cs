@@ -15,7 +15,13 @@ var given = new Arguments(
     most: 0
 );
 if (given.Texts("--write") is not [var file, var name])
-    return SpeedTable.Print() ? 0 : 1;
+{
+    // What the game feels, and then the store below it.
+    var areRequestsQuick = RequestSpeed.Check();
+    var isStoreQuick = StoreSpeed.Check();
+    return areRequestsQuick && isStoreQuick ? 0 : 1;
+}
+
 using var world = new World(
     new WorldOptions
     {
