@@ -16,7 +16,7 @@ internal static class Arrangement
         const int smallRoom = 6;
         var free = room.FindAll(draft.IsFree);
         // A small room is filled; in others things stand in the lowest row.
-        if (free.Count <= smallRoom || draft.Place.Kind == "shelves")
+        if (free.Count <= smallRoom || draft.Place.Kind == PlaceKind.Shelves)
             return free;
         var rows = RowsFromBelow(free);
         var chosen = Spread(rows[0], count);

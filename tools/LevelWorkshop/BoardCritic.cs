@@ -46,7 +46,7 @@ internal static class BoardCritic
         if (good.Average(play => play.Narrow) > mostNarrow)
             return "often few moves";
         // A fountain has only the sweets with which it begins.
-        var runsDry = level.Place != "fountain" && good.Average(play => play.Barren) > mostBarren;
+        var runsDry = level.Place != PlaceKind.Fountain && good.Average(play => play.Barren) > mostBarren;
         return runsDry ? "runs dry" : null;
     }
 

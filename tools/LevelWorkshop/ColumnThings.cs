@@ -47,7 +47,7 @@ internal static class ColumnThings
     /// <summary>Jelly monsters go down one cell with each move, and must not get to their saucers.</summary>
     internal static bool PutMonsters(Draft draft, int count, Random random)
     {
-        var isOverBalloons = draft.Place.Kind == "balloons";
+        var isOverBalloons = draft.Place.Kind == PlaceKind.Balloons;
         // Two rise there from below the lid, and more are a mess.
         var starts = isOverBalloons
             ? draft.Place.CellsOf(Place.Room)
@@ -66,7 +66,7 @@ internal static class ColumnThings
     {
         const int usualSweets = 3,
             sweetsInShaft = 5;
-        var isShaft = draft.Place.Kind == "shafts";
+        var isShaft = draft.Place.Kind == PlaceKind.Shafts;
         var bags = RoomFinder
             .FindColumns(Math.Clamp(count, 2, 4), draft, random)
             .ConvertAll(cells => isShaft ? cells[0] : cells[^2]);

@@ -140,15 +140,19 @@ public sealed class Composer
 
     /// <summary>Both vaults have the same walls, and each its own key.</summary>
     private IEnumerable<Thing> PlannedWalls =>
-        place.Kind == "vaults" ? [Thing.All["locks"], Thing.All["locks"]] : things.Where(IsWall);
+        place.Kind == PlaceKind.Vaults ? [Thing.All["locks"], Thing.All["locks"]] : things.Where(IsWall);
 
-    private bool IsWall(Thing thing) => thing.Part == Part.Wall || (place.Kind == "vaults" && thing.Name == "locks");
+    private bool IsWall(Thing thing)
+    {
+        var isLockOfVault = place.Kind == PlaceKind.Vaults && thing.Name == "locks";
+        return thing.Part == Part.Wall || isLockOfVault;
+    }
 
     /// <summary>Only what bursts behind a fence reaches anything there, and that is honey jars.</summary>
     /// <returns>False when the road has not shown them yet.</returns>
     private bool TryFillFences()
     {
-        if (place.Kind != "fence")
+        if (place.Kind != PlaceKind.Fence)
             return true;
         if (!isKnown("jars"))
             return false;
@@ -210,7 +214,7 @@ public sealed class Composer
 
     private List<Cell> CellsFor(Thing thing, Spot wanted)
     {
-        var isPenOfPress = place.Kind == "press" && thing.Name == "pens";
+        var isPenOfPress = place.Kind == PlaceKind.Press && thing.Name == "pens";
         if (isPenOfPress)
             return place.CellsOf(Place.Room);
         if (wanted == Spot.BehindWall)
@@ -284,7 +288,8 @@ public sealed class Composer
 
     private bool HasRoomForGoal => !draft.IsBossLevel && draft.Goals < Draft.MostGoals;
 
-    private bool DrawJellyChance() => thingInRoom is null || place.Kind is "slide" or "sorting" || random.Next(3) > 0;
+    private bool DrawJellyChance() =>
+        thingInRoom is null || place.Kind is PlaceKind.Slide or PlaceKind.Sorting || random.Next(3) > 0;
 
     /// <summary>
     /// Lays a layer over what is behind the wall, and if that is little, or nothing else is there, over a part of the

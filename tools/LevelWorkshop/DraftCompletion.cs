@@ -123,7 +123,7 @@ internal sealed class DraftCompletion
             right = 2,
             down = 3,
             left = 4;
-        if (draft.Place.Kind == "press")
+        if (draft.Place.Kind == PlaceKind.Press)
             return draft.Place.CellsOf(Place.Core)[0].Column > cell.Column ? right : left;
         return cell.Row >= draft.Outline.Rows / 2 ? up : down;
     }
@@ -192,7 +192,7 @@ internal sealed class DraftCompletion
         if (monsters == 0)
             return;
         draft.Order(OrderId.JellyMonster, () => monsters);
-        var areRising = draft.Place.Kind == "balloons";
+        var areRising = draft.Place.Kind == PlaceKind.Balloons;
         if (areRising)
             draft.AddElement("onBoardReverseIds", string.Join(',', Enumerable.Range(1, monsters)));
         var columns = things

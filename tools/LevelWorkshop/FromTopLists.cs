@@ -73,5 +73,5 @@ internal static class FromTopLists
     }
 
     /// <summary>How many keys open a lock. A vault has a whole wall of locks.</summary>
-    internal static int KeysOfLock(Draft draft) => draft.Place.Kind == "vaults" ? 1 : 4;
+    internal static int KeysOfLock(Draft draft) => draft.Place.Kind == PlaceKind.Vaults ? 1 : 4;
 }

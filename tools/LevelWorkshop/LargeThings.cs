@@ -39,7 +39,7 @@ internal static class LargeThings
         {
             var isPair = count - birds.Count >= 2;
             var shapes =
-                draft.Place.Kind == "giant" ? GiantShapes
+                draft.Place.Kind == PlaceKind.Giant ? GiantShapes
                 : isPair ? ShapesOfPairs
                 : ShapesInMiddle;
             var shape = shapes[random.Next(shapes.Length)];

@@ -102,15 +102,17 @@ public sealed class Place
         get
         {
             const int largestCore = 16;
+            if (Kind is PlaceKind.Neck or PlaceKind.Stairs or PlaceKind.Crossing)
+                return true;
             var hasSmallCore = CellsOf(Core).Count is > 0 and <= largestCore;
-            return (hasSmallCore && Kind is not ("comb" or "islands")) || Kind is "neck" or "stairs" or "crossing";
+            return hasSmallCore && Kind is not (PlaceKind.Comb or PlaceKind.Islands);
         }
     }
 
     /// <summary>
     /// The core is drawn round large things: an empty yard, or one that is too wide on one side, looks forgotten.
     /// </summary>
-    public bool HasFittingYards => Kind is "paddock" or "carousel" or "cell";
+    public bool HasFittingYards => Kind is PlaceKind.Paddock or PlaceKind.Carousel or PlaceKind.Cell;
 
     // ---- Making one ----
 

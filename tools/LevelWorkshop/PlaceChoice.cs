@@ -11,39 +11,39 @@ internal static class PlaceChoice
     /// </summary>
     private static readonly Dictionary<string, (int FirstLevel, int Most)> Kinds = new()
     {
-        ["slide"] = (150, 2),
-        ["gate"] = (356, 2),
-        ["tubes"] = (468, 2),
-        ["paddock"] = (546, 2),
-        ["lifts"] = (808, 2),
-        ["bakery"] = (852, 2),
-        ["organ"] = (984, 2),
-        ["chimneys"] = (1042, 2),
-        ["carousel"] = (1126, 2),
-        ["ferry"] = (1232, 2),
-        ["factory"] = (1418, 2),
-        ["clockwork"] = (1524, 2),
-        ["sorting"] = (1868, 2),
-        ["fountain"] = (1976, 2),
-        ["mill"] = (2047, 2),
-        ["canal"] = (1771, 2),
-        ["floor"] = (41, 5),
-        ["cave"] = (41, 5),
-        ["comb"] = (41, 4),
-        ["hedge"] = (41, 4),
-        ["cell"] = (41, 4),
-        ["nook"] = (61, 3),
-        ["islands"] = (81, 3),
-        ["slope"] = (121, 3),
-        ["cells"] = (161, 4),
-        ["crossing"] = (201, 3),
-        ["stairs"] = (241, 2),
-        ["caves"] = (281, 4),
-        ["onion"] = (321, 4),
-        ["storeys"] = (401, 3),
-        ["hourglass"] = (481, 4),
-        ["neck"] = (561, 2),
-        ["well"] = (641, 2),
+        [PlaceKind.Slide] = (150, 2),
+        [PlaceKind.Gate] = (356, 2),
+        [PlaceKind.Tubes] = (468, 2),
+        [PlaceKind.Paddock] = (546, 2),
+        [PlaceKind.Lifts] = (808, 2),
+        [PlaceKind.Bakery] = (852, 2),
+        [PlaceKind.Organ] = (984, 2),
+        [PlaceKind.Chimneys] = (1042, 2),
+        [PlaceKind.Carousel] = (1126, 2),
+        [PlaceKind.Ferry] = (1232, 2),
+        [PlaceKind.Factory] = (1418, 2),
+        [PlaceKind.Clockwork] = (1524, 2),
+        [PlaceKind.Sorting] = (1868, 2),
+        [PlaceKind.Fountain] = (1976, 2),
+        [PlaceKind.Mill] = (2047, 2),
+        [PlaceKind.Canal] = (1771, 2),
+        [PlaceKind.Floor] = (41, 5),
+        [PlaceKind.Cave] = (41, 5),
+        [PlaceKind.Comb] = (41, 4),
+        [PlaceKind.Hedge] = (41, 4),
+        [PlaceKind.Cell] = (41, 4),
+        [PlaceKind.Nook] = (61, 3),
+        [PlaceKind.Islands] = (81, 3),
+        [PlaceKind.Slope] = (121, 3),
+        [PlaceKind.Cells] = (161, 4),
+        [PlaceKind.Crossing] = (201, 3),
+        [PlaceKind.Stairs] = (241, 2),
+        [PlaceKind.Caves] = (281, 4),
+        [PlaceKind.Onion] = (321, 4),
+        [PlaceKind.Storeys] = (401, 3),
+        [PlaceKind.Hourglass] = (481, 4),
+        [PlaceKind.Neck] = (561, 2),
+        [PlaceKind.Well] = (641, 2),
     };
 
     /// <summary>Of the kinds that come so seldom, each is remembered.</summary>
@@ -52,32 +52,39 @@ internal static class PlaceChoice
     /// <summary>These hardly vary, so they rest for longer.</summary>
     private static readonly string[] AlwaysAlike =
     [
-        "shelves",
-        "giant",
-        "crossing",
-        "stairs",
-        "fence",
-        "islands",
-        "spout",
+        PlaceKind.Shelves,
+        PlaceKind.Giant,
+        PlaceKind.Crossing,
+        PlaceKind.Stairs,
+        PlaceKind.Fence,
+        PlaceKind.Islands,
+        PlaceKind.Spout,
     ];
 
     /// <summary>Here skill counts most: few win, and good players still often.</summary>
     private static readonly string[] ForHardLevels =
     [
-        "onion",
-        "cell",
-        "cells",
-        "cave",
-        "caves",
-        "nook",
-        "hedge",
-        "well",
+        PlaceKind.Onion,
+        PlaceKind.Cell,
+        PlaceKind.Cells,
+        PlaceKind.Cave,
+        PlaceKind.Caves,
+        PlaceKind.Nook,
+        PlaceKind.Hedge,
+        PlaceKind.Well,
     ];
 
     /// <summary>
     /// A wall from side to side with empty rooms below it: one after the other they seem to be one board.
     /// </summary>
-    private static readonly string[] WithFloors = ["floor", "slope", "hourglass", "well", "storeys"];
+    private static readonly string[] WithFloors =
+    [
+        PlaceKind.Floor,
+        PlaceKind.Slope,
+        PlaceKind.Hourglass,
+        PlaceKind.Well,
+        PlaceKind.Storeys,
+    ];
 
     /// <returns>null if all kinds have to rest.</returns>
     internal static string? ChooseKind(PlannedLevel level, LookRules rules, Random random)

@@ -33,11 +33,11 @@ internal static class PlaceFinish
     /// <param name="isKnown">Whether the road has shown a thing before this level.</param>
     internal static void Apply(Draft draft, Func<string, bool> isKnown)
     {
-        if (draft.Place.Kind != "balloons")
+        if (draft.Place.Kind != PlaceKind.Balloons)
             EmptyRoom(draft);
-        if (draft.Place.Kind == "vaults")
+        if (draft.Place.Kind == PlaceKind.Vaults)
             LayKeys(draft);
-        if (draft.Place.Kind == "chimneys" && isKnown("treats"))
+        if (draft.Place.Kind == PlaceKind.Chimneys && isKnown("treats"))
             LetSpecialsIn(draft);
     }
 

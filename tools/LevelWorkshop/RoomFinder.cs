@@ -115,7 +115,7 @@ internal static class RoomFinder
     internal static List<List<Cell>> FindColumns(int count, Draft draft, Random random, bool onlyHeadFree = false)
     {
         const int leastCells = 4;
-        var part = draft.Place.Kind == "shafts" ? Place.Room : Place.Field;
+        var part = draft.Place.Kind == PlaceKind.Shafts ? Place.Room : Place.Field;
         var free = draft
             .Place.CellsOf(part)
             .Select(cell => cell.Column)

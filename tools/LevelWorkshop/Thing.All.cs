@@ -31,7 +31,7 @@ public sealed partial record Thing
         Single("jars", LevelId.HoneyJars, 4, OrderId.HoneyJar, colours: 2) with
         {
             Words = "honey jars",
-            Places = ["fence"],
+            Places = [PlaceKind.Fence],
         },
         Single("mines", LevelId.Mine, 6, OrderId.Mine) with { Part = Part.Field },
         Single("toys", LevelId.WobbleToys, 8, OrderId.WobbleToy, colours: 3) with { Words = "wobble toys" },
@@ -44,7 +44,7 @@ public sealed partial record Thing
         {
             Part = Part.Field,
             Words = "paint pens",
-            Places = ["press"],
+            Places = [PlaceKind.Press],
             IsGoal = false,
             TakesItsTime = true,
         },
@@ -61,33 +61,33 @@ public sealed partial record Thing
         Free("arrows", 3, (draft, _, _) => PutArrows(draft)) with
         {
             Part = Part.Tool,
-            Places = ["neck"],
+            Places = [PlaceKind.Neck],
             IsGoal = false,
             TakesItsTime = true,
         },
         Free("sticks", 1, (draft, _, _) => draft.Place.Fences.Count > 0) with
         {
             Part = Part.Tool,
-            Places = ["fence", "folds"],
+            Places = [PlaceKind.Fence, PlaceKind.Folds],
             IsGoal = false,
         },
         Free("teleports", 1, (draft, _, _) => draft.Place.Teleports.Count > 0) with
         {
             Part = Part.Tool,
-            Places = ["crossing", "stairs"],
+            Places = [PlaceKind.Crossing, PlaceKind.Stairs],
             IsGoal = false,
         },
         Free("areas", 1, (draft, _, _) => AddSpecialArea(draft)) with
         {
             Part = Part.Tool,
-            Places = ["shelves"],
+            Places = [PlaceKind.Shelves],
             IsGoal = false,
             TakesItsTime = true,
         },
 
         // ---- Large things, and those that come down ----
 
-        Free("birds", 2, LargeThings.PutBirds) with { Places = ["giant"] },
+        Free("birds", 2, LargeThings.PutBirds) with { Places = [PlaceKind.Giant] },
         Free("worms", 2, LargeThings.PutBigWorms) with { Words = "big worms", TakesItsTime = true },
         Free("jams", 2, LargeThings.PutJamPlates) with { Words = "plates of jam" },
         Free("pineapples", 2.4, ColumnThings.PutPineapples) with { Part = Part.Column, TakesItsTime = true },
@@ -95,7 +95,7 @@ public sealed partial record Thing
         {
             Part = Part.Column,
             Words = "fruit",
-            Places = ["crossing"],
+            Places = [PlaceKind.Crossing],
             TakesItsTime = true,
         },
         Single("pretzels", LevelId.PretzelJar, 3, OrderId.PretzelJar) with
@@ -110,7 +110,7 @@ public sealed partial record Thing
             Words = "cookie jars",
             TakesItsTime = true,
         },
-        new("trays", 2, PutTrays) { Part = Part.Field, Places = ["spout"], TakesItsTime = true },
+        new("trays", 2, PutTrays) { Part = Part.Field, Places = [PlaceKind.Spout], TakesItsTime = true },
         Free("boss", 135, (draft, count, _) => AddBoss(draft, count, interval: 0)) with { Part = Part.Goal },
         Free("snowboss", 125, (draft, count, _) => AddBoss(draft, count, interval: 4)) with { Part = Part.Goal },
         Free("bears", 2, LargeThings.PutBears) with { IsGoal = false },
@@ -119,10 +119,10 @@ public sealed partial record Thing
         {
             Part = Part.Column,
             Words = "ice bags",
-            Places = ["shafts"],
+            Places = [PlaceKind.Shafts],
             TakesItsTime = true,
         },
-        Free("honeycombs", 4, LargeThings.PutHoneycombs) with { Places = ["fence"] },
+        Free("honeycombs", 4, LargeThings.PutHoneycombs) with { Places = [PlaceKind.Fence] },
         Free("cakes", 3, LargeThings.PutCakeBoxes),
         Free("bombrings", 2, LargeThings.PutSlottedBombs) with { Words = "bomb cakes" },
         Free("popsicles", 4, LargeThings.PutPopsicles),
@@ -133,7 +133,7 @@ public sealed partial record Thing
         Free("belts", 1, (draft, _, random) => AddBelt(draft, random)) with
         {
             Part = Part.Tool,
-            Places = ["bakery"],
+            Places = [PlaceKind.Bakery],
             IsGoal = false,
         },
 

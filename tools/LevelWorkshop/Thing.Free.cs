@@ -64,7 +64,7 @@ public sealed partial record Thing
     /// <summary>Sweets that fall through arrows become special.</summary>
     private static bool PutArrows(Draft draft)
     {
-        var isNeck = draft.Place.Kind == "neck";
+        var isNeck = draft.Place.Kind == PlaceKind.Neck;
         var field = draft.Place.CellsOf(Place.Field);
         if (field.Count == 0)
             return false;
@@ -83,7 +83,7 @@ public sealed partial record Thing
         if (draft.Place.SpecialArea is not null)
             return true;
         (int Height, int Width)[] sizes =
-            draft.Place.Kind == "shelves" ? [(8, 5), (7, 5), (6, 5)] : [(4, 5), (3, 7), (3, 5)];
+            draft.Place.Kind == PlaceKind.Shelves ? [(8, 5), (7, 5), (6, 5)] : [(4, 5), (3, 7), (3, 5)];
         foreach (var (height, width) in sizes)
             if (RoomFinder.FindOpenArea(draft, CellShapes.RectangleShape(height, width)) is { } corner)
             {

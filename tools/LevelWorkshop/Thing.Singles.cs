@@ -25,7 +25,7 @@ public sealed partial record Thing
     private static int IdOn(Cell cell, Draft draft, int id, int colours)
     {
         // Each vault has a key of its own.
-        if (id == LevelId.Locks && draft.Place.Kind == "vaults")
+        if (id == LevelId.Locks && draft.Place.Kind == PlaceKind.Vaults)
             return draft.IdInColour(id, draft.Place.MarkOf(cell) - Place.FirstWall);
         // Neighbours differ, or some would match before the first move.
         if (colours > 0)
