@@ -32,7 +32,10 @@ public static class RowMapper
         return record;
     }
 
-    /// <summary>The record keeps its own value where the row has none, or has no number where one belongs.</summary>
+    /// <summary>
+    /// The record keeps its own value where the row has none, or has no number where one belongs. Only a bool is false
+    /// then, even if the row says "true".
+    /// </summary>
     public static void Fill(object record, Row row)
     {
         foreach (var member in MembersOf(record.GetType()))

@@ -59,7 +59,8 @@ public sealed class ObjectiveRowsLayout : Component
             GoalRowLayout.LayOut(row);
         if (line == null)
             return;
-        // Room at both ends, which brings two or three goals closer together.
+        // Room at both ends. It changes something only if the template spreads the goals over the whole line
+        // (expandWidth).
         var side = rows.Length switch
         {
             2 => 30,

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Leads new players who have lost the level that introduces the game back into the introduction, which continues on
-/// the map. After a second loss it ends.
+/// the map until that closes.
 /// </summary>
 internal static class IntroductionAfterLoss
 {
@@ -15,7 +15,7 @@ internal static class IntroductionAfterLoss
         if (!LevelScreen.IsIntroLevel || map == null)
             return;
         map.Object.LocalScale = Vector3.One;
-        // The first loss has brought the introduction onto the map, where it still is.
+        // Not so in this edition: here the introduction has ended when the map closed for this level.
         var isSecondLoss = IntroductionProgress.IsOnMap;
         if (isSecondLoss)
             End(map);

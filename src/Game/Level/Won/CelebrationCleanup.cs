@@ -23,9 +23,10 @@ internal static class CelebrationCleanup
     }
 
     /// <summary>
-    /// The level has shut the powers when it was won. As long as they are shut, it keeps the back key from the result.
+    /// Lets powers be used again, which the level has shut when it was won. The back key of the result does not depend
+    /// on that.
     /// </summary>
-    internal static void ReleaseBackKey()
+    internal static void EnablePowers()
     {
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.EnablePowers();

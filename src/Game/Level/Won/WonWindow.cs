@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class WonWindow : Component, ICloseHandler, IWindow
 {
-    /// <summary>Seconds until the window hears the back key.</summary>
-    private const float BackKeyDelay = 1;
+    /// <summary>Seconds until the level below allows powers again.</summary>
+    private const float PowersDelay = 1;
 
     public TextView? TitleText,
         ScoreTitleText,
@@ -63,7 +63,7 @@ public abstract class WonWindow : Component, ICloseHandler, IWindow
         ShowConfetti();
         PlayMusic();
         CelebrationCleanup.FadeOutDarkness();
-        CallLater(nameof(ReleaseBackKey), BackKeyDelay);
+        CallLater(nameof(EnablePowers), PowersDelay);
     }
 
     protected void ClearResult()
@@ -123,7 +123,7 @@ public abstract class WonWindow : Component, ICloseHandler, IWindow
         music.Play();
     }
 
-    public void ReleaseBackKey() => CelebrationCleanup.ReleaseBackKey();
+    public void EnablePowers() => CelebrationCleanup.EnablePowers();
 
     /// <summary>
     /// Called when the player has had time to read the result. A window may tell then that the player has passed a

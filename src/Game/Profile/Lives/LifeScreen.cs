@@ -12,7 +12,9 @@ public sealed partial class LifeScreen : Component, ICloseHandler, IWindow
     private const float ButtonTime = 0.5f,
         AskFriendsDelay = 0.4f;
 
-    /// <summary>Seconds for which the player still sees the window after coming back to the game.</summary>
+    /// <summary>
+    /// Seconds from the return to the game until the window closes, unless the new life has closed it at once.
+    /// </summary>
     private const float ReturnTime = 1;
 
     public SceneObject? AskFriendsButton,

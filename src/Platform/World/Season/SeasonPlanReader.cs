@@ -15,7 +15,10 @@ internal static class SeasonPlanReader
     /// <summary>How many players a slot takes. The cloud spells it so.</summary>
     private const string SlotLimitColumn = "SloatLimit";
 
-    /// <summary>Throws a <see cref="FormatException"/> that names the mistake.</summary>
+    /// <summary>
+    /// Throws a <see cref="FormatException"/> that names the mistake, or another exception if an entry is of the wrong
+    /// kind.
+    /// </summary>
     internal static SeasonPlan Read(string file, JsonElement root)
     {
         var name = ContentFiles.Require(root, "table").GetString()!;

@@ -41,7 +41,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
         }
     }
 
-    /// <summary>False if only another program holds the file: then the next request tries again.</summary>
+    /// <summary>False if another program is writing to the file: then the next request tries again.</summary>
     private static bool CannotBeWritten(Exception e) =>
         e is IOException or UnauthorizedAccessException || (e is SqliteException fault && !SqliteErrors.IsBusy(fault));
 

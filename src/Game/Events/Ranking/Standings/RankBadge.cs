@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Writes a player's place on the badge of their row. Some rows have one "badge", whose disc changes, others have four:
-/// "badge-1" to "badge-3", and "badge-4" for all other places.
+/// Writes a player's place on the badge of their row. The rows of this game have one "badge", whose disc changes.
+/// Others may have four: "badge-1" to "badge-3", and "badge-4" for all other places.
 /// </summary>
 internal static class RankBadge
 {
