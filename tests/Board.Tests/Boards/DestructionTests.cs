@@ -166,12 +166,12 @@ public sealed class DestructionTests : CellDamageTest
     /// <param name="moves">What is left afterwards; -1 for a level against the clock.</param>
     /// <param name="seconds">The same for the clock; -1 for a level without one.</param>
     [Theory]
-    [InlineData("moves 10", false, 15, -1)]
+    [InlineData("moves 10", false, 10 + ExtraMoves.UsualMoves, -1)]
     [InlineData("moves 10", true, 10, -1)]
-    [InlineData("seconds 20", false, -1, 20 - 1 + 5 * MoveCredit.SecondsPerMove)]
-    public void Five_extra_moves_are_added_unless_the_level_is_lost(string limit, bool isLost, int moves, int seconds)
+    [InlineData("seconds 20", false, -1, 20 - 1 + ExtraMoves.UsualMoves * MoveCredit.SecondsPerMove)]
+    public void Extra_moves_are_added_unless_the_level_is_lost(string limit, bool isLost, int moves, int seconds)
     {
-        var board = Build($"1:ExtraMoves 2 / 3 4\n{limit}\ntext 0,0 counter +5");
+        var board = Build($"1:ExtraMoves 2 / 3 4\n{limit}\ntext 0,0 counter +{ExtraMoves.UsualMoves}");
         if (isLost)
             board.Outcome.Lose();
         Clear("0,0");

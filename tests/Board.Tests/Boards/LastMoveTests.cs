@@ -94,10 +94,10 @@ public sealed class LastMoveTests : TurnTest
     }
 
     /// <param name="meanwhile">The number on the screen while the move runs.</param>
-    /// <param name="left">Five more than that.</param>
+    /// <param name="left">What the sweet brings, and the moves that are left.</param>
     [Theory]
-    [InlineData(1, "0", 5)]
-    [InlineData(3, "2", 7)]
+    [InlineData(1, "0", ExtraMoves.UsualMoves)]
+    [InlineData(3, "2", 2 + ExtraMoves.UsualMoves)]
     public void Extra_moves_count_also_with_the_last_move(int moves, string meanwhile, int left)
     {
         var board = Build(RowsWithMatch("1:ExtraMoves") + $"moves {moves}");

@@ -60,7 +60,10 @@ public sealed partial class TinyLevelTests : StageTest
         var end = Stage.Time + LongestFlight;
         while (Stage.Time < end && !Shows(board, what, value))
             Stage.Step();
-        Assert.True(Shows(board, what, value), $"{what} is {Read(board, what)} and not {value}");
+        Assert.True(
+            Shows(board, what, value),
+            $"{what} is {Read(board, what)} and not {value}, as the head of tests/levels/{name} says"
+        );
     }
 
     [Theory]

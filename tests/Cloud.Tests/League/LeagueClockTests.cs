@@ -16,8 +16,11 @@ public sealed class LeagueClockTests : LeagueTournamentTest
         {
             AssertOpens(LeagueTournamentType.Blast, Monday.AddDays(week * 7));
             AssertOpens(LeagueTournamentType.Star, Thursday.AddDays(week * 7));
-            // Each star brings five points.
-            Assert.Equal(0, League.Rules.MinimumEntryScore % 5);
+            var points = League.Rules.MinimumEntryScore;
+            Assert.True(
+                points % StarCredits.PointsOfStar == 0,
+                $"season/star.json lets players in with {points} points, which no number of stars brings"
+            );
         }
 
         void AssertOpens(LeagueTournamentType kind, DateTime begins)

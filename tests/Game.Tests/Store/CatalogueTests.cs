@@ -8,19 +8,6 @@ public sealed class CatalogueTests : StageTest
 {
     private const double CoinsForHourOfLives = 12;
 
-    /// <summary>What one piece of each power costs in coins. The game sells three at a time.</summary>
-    private static readonly Dictionary<int, double> PowerPrices = new()
-    {
-        [PowerIds.Bomb] = 42 / 3.0,
-        [PowerIds.Hammer] = 30 / 3.0,
-        [PowerIds.FillTray] = 44 / 3.0,
-        [PowerIds.RocketBox] = 36 / 3.0,
-        [PowerIds.ColourBomb] = 35 / 3.0,
-        [PowerIds.PlusThreeMoves] = 25 / 3.0,
-        [PowerIds.RocketPop] = 30 / 3.0,
-        [PowerIds.BombPlusStripe] = 30 / 3.0,
-    };
-
     private static List<CatalogueProduct> All => ProductCatalogue.All;
 
     /// <summary>Plain packs of coins, from the smallest to the biggest.</summary>
@@ -138,5 +125,5 @@ public sealed class CatalogueTests : StageTest
     private static double WorthInCoins(CatalogueProduct product) =>
         product.Coins
         + product.CountOf(PurchaseReward.HoursOfLives) * CoinsForHourOfLives
-        + PowerPrices.Sum(power => product.CountOf($"power-{power.Key}") * power.Value);
+        + Power.All.Sum(power => product.CountOf($"power-{power.Id}") * power.PriceOfThree / 3.0);
 }

@@ -28,7 +28,9 @@ internal sealed partial record Power(int Id)
     /// <summary>From when on daily gifts unlock the power, if no level has done so before; null for never.</summary>
     internal required FirstGiftLevel? GiftsUnlockFrom { get; init; }
 
-    /// <summary>In coins.</summary>
+    /// <summary>
+    /// In coins. By this, the bundles in InAppData.xml say how much they save; a test names those that no longer do.
+    /// </summary>
     internal int PriceOfThree { get; private init; } = DefaultPriceOfThree;
 
     /// <summary>

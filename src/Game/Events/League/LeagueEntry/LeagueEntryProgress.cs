@@ -20,15 +20,22 @@ public sealed class LeagueEntryProgress : Component
             ScoreText.Text = Write(Kind);
     }
 
+    /// <summary>So many blasts or stars get a player in, whatever else counts.</summary>
+    internal static int UnitsNeeded(LeagueTournamentType kind)
+    {
+        // Rounded up: if four stars are needed, three must not look like enough.
+        var pointsPerUnit = PointsPerUnit(kind);
+        return (LeagueManager.Instance.Rules.MinimumEntryScore + pointsPerUnit - 1) / pointsPerUnit;
+    }
+
     /// <summary>Points that one blast or one star brings.</summary>
     internal static int PointsPerUnit(LeagueTournamentType kind) =>
         kind == LeagueTournamentType.Star ? StarCredits.PointsOfStar : 1;
 
     public static string Write(LeagueTournamentType kind)
     {
-        var pointsPerUnit = PointsPerUnit(kind);
-        var target = LeagueManager.Instance.Rules.MinimumEntryScore / pointsPerUnit;
-        var reached = Math.Min(LeagueManager.Instance.Entry.Points.Total / pointsPerUnit, target);
+        var target = UnitsNeeded(kind);
+        var reached = Math.Min(LeagueManager.Instance.Entry.Points.Total / PointsPerUnit(kind), target);
         return string.Create(CultureInfo.InvariantCulture, $"{reached}/{target}");
     }
 }

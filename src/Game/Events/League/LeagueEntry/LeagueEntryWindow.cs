@@ -34,7 +34,7 @@ public sealed class LeagueEntryWindow : Component
     {
         // The developer panel opens the window also while no tournament can be entered. It then speaks of blasts.
         var isStar = kind == LeagueTournamentType.Star;
-        var target = LeagueManager.Instance.Rules.MinimumEntryScore / LeagueEntryProgress.PointsPerUnit(kind);
+        var target = LeagueEntryProgress.UnitsNeeded(kind);
         if (ContentText != null)
             ContentText.SetFormattedTextById(isStar ? "title_StarleagueMsg" : "title_BlastleagueMsg", target);
         if (ProgressText != null)
