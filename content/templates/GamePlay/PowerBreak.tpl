@@ -1,4 +1,4 @@
-# A ball of three shells. Matches beside it chip them off one by one, a blast breaks them all.
+# A ball with two shells. Matches beside it chip them off one by one, and the third breaks the ball, as any blast does.
 PowerBreak layer=8
   layer0
     + BoardSprite sprite=layer0

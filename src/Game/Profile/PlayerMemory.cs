@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The static field has what the game remembers of its player without storing it. It begins as 0, false, null or an
-/// empty collection, and does so again when another player takes over the device. Logging out changes no player.
+/// empty collection, and does so again when another player takes over the device. A logout alone is no such takeover.
 /// </summary>
 /// <remarks>
 /// Only the player's own count gets this mark, and not the object around it: beside it there may be a limit that the

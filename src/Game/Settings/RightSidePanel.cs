@@ -84,7 +84,10 @@ public sealed class RightSidePanel : Component
             Open(tab);
     }
 
-    /// <summary>Leaves the map, as the back key would with a closed panel.</summary>
+    /// <summary>
+    /// Closes the panel, and then does what the back key does on the map: leaves an event, or asks whether to close the
+    /// game.
+    /// </summary>
     public void OnHomeButtonPressed()
     {
         if (!InputController.IsInputEnabled)

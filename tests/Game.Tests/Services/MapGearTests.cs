@@ -62,7 +62,7 @@ public sealed class MapGearTests : SettingsTest
         Assert.Equal(("SupportScreen", null), (Top, panel.OpenTab));
         Assert.False(RightSidePanel.IsAnyOpen);
 
-        // Its own button leaves the map, whatever is open.
+        // Its own button asks whether to close the game, whatever is open.
         ScreenStack.Instance.CloseAllExcept("EpisodeScreen");
         Stage.Run(1);
         Open("settings");

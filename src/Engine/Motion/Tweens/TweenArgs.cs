@@ -87,7 +87,7 @@ public sealed record TweenArgs
 
     public bool IgnoreTimeScale { get; init; }
 
-    /// <summary>An id for messages, and for <see cref="Tween.IsMoving"/>, which can leave tweens with it out.</summary>
+    /// <summary>An id. <see cref="Tween.IsMoving"/> can leave out the tweens that have it.</summary>
     public string Name { get; init; } = "";
 
     // ---- Methods to call, by their names: the log tells of one that nobody has ----

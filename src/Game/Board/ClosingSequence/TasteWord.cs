@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Says how the ice cream of a won level tastes, in writing and aloud: "Mouthwatering!" or, less great, "Scrumptious!".
-/// Editions with an animation of that ice cream let it call <see cref="Say"/>; the sample scene "Praise" has a button
+/// Editions with an animation of that ice cream let it call <see cref="Say()"/>; the sample scene "Praise" has a button
 /// for it. The voice is only heard in a level.
 /// </summary>
 public sealed class TasteWord : Component

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A rocket whose wick burns down a little with each sweet of its colour that is collected. Then it flies away, and the
-/// next one gets ready. Boards of other editions of the game have it; here the developer panel shows it in any level.
+/// next one gets ready. For boards of other editions of the game; here the developer panel shows it in any level.
 /// </summary>
 public sealed class ColourRocket : Component
 {

@@ -11,7 +11,7 @@ internal static class SyncCompletion
     /// <param name="lastLevelBefore">The last level that had a record on this device before.</param>
     internal static void Finish(int lastLevelBefore)
     {
-        // Others may have passed levels that this player has yet to meet. Before, nobody knew how far they have come.
+        // Levels that were mended are only fetched if the player has not passed them, which nobody knew until now.
         if (DeviceHandover.AwaitsFirstSync)
             LevelFixes.CheckForUpdates();
         DeviceHandover.EndFirstSync();

@@ -104,7 +104,9 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     // ---- The result ----
 
-    /// <summary>The player has seen the prize. The map does not open it again by itself in this session.</summary>
+    /// <summary>
+    /// The player has seen the prize. Until the next start of the game, the map does not open it again by itself.
+    /// </summary>
     private bool isResultShown;
 
     protected override void AnnounceResult(bool hasWon) => Listeners.Call(OnWindowDue);

@@ -45,10 +45,7 @@ public sealed class BoardBackground : Component
             LevelScreen.Instance.Object.ShowPart(Bats, season.Contains("Halloween"));
     }
 
-    /// <summary>
-    /// Lets snow fall over a plain land until the level ends: for other editions of the game, which have levels in
-    /// winter.
-    /// </summary>
+    /// <summary>Lets snow fall over a plain land until the level ends, for other editions of the game.</summary>
     internal void ShowWinter()
     {
         Object.ShowPart(Petals, false);

@@ -15,7 +15,7 @@ internal static class IntroductionAfterLoss
         if (!LevelScreen.IsIntroLevel || map == null)
             return;
         map.Object.LocalScale = Vector3.One;
-        // Not so in this edition: here the introduction has ended when the map closed for this level.
+        // Never in this edition: here the introduction has ended when the map closed for this level.
         var isSecondLoss = IntroductionProgress.IsOnMap;
         if (isSecondLoss)
             End(map);

@@ -36,7 +36,9 @@ public sealed class ReturnToMap : Component
         StartRoutine(nameof(Run));
     }
 
-    /// <summary>Until the next return, no window opens by itself.</summary>
+    /// <summary>
+    /// Ends a return that is on its way. No window opens by itself until the next one is over.
+    /// </summary>
     internal void Stop() => StopRoutine(nameof(Run));
 
     /// <summary>

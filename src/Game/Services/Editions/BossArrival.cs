@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Hides the colours that hurt the boss until he has come. For other editions of the game, where he comes when the
-/// level is open already.
+/// Hides the colours that hurt the boss until he has come, for other editions of the game. Here both come together.
 /// </summary>
 internal static class BossArrival
 {

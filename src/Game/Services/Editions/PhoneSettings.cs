@@ -61,6 +61,6 @@ internal enum IntroductionStep
 {
     MapShown = 1,
 
-    /// <summary>The player has lost the first level twice, or won a level of an event.</summary>
+    /// <summary>The player has lost the introductory level twice, or won a level of an event.</summary>
     Ended = 2,
 }

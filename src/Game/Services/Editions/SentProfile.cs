@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads a player's row that one of the makers' servers sends as names and texts. Other editions ask such a server;
-/// this one reads the row from the cloud's table.
+/// Reads a player's row that comes as names and texts, for editions of the game that ask a server of the makers for it.
+/// This one reads it from the cloud's table.
 /// </summary>
 internal static class SentProfile
 {

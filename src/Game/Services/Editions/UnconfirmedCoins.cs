@@ -4,8 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Takes coins back that the player got before the store had confirmed the purchase, and lets them write to the makers.
-/// Editions for stores that confirm late start <see cref="TakeBack"/> with each purchase; the store of this one
-/// confirms first.
+/// For editions of the game whose store confirms late. Here nobody gets anything before that.
 /// </summary>
 public static class UnconfirmedCoins
 {

@@ -43,7 +43,7 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
             // Spreads the friends evenly over the wheel of FriendPace: of four, the third one begins at 0.5.
             var firstTurn = place / (double)firstLevels.Count;
             var paceLevel = FriendPace.LevelBeside(playerLevel, firstTurn, friend, days);
-            // Whoever has taken friends out of neighbours.json has fewer of these than players have friends.
+            // Players keep their friends. If neighbours.json has fewer by now, the last ones have no first level.
             var firstLevel = firstLevels.ElementAtOrDefault(place);
             Advance(file, friend, wantedLevel: Math.Max(paceLevel, firstLevel), playerLevel, now);
         }

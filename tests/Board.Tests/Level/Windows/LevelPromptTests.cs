@@ -65,7 +65,7 @@ public sealed class LevelPromptTests : WindowPlayTest
     }
 
     /// <summary>
-    /// Other editions ask there whether the player likes the game, and this one keeps out of their way.
+    /// Other editions ask there whether the player likes the game. With shut buttons nobody could answer.
     /// </summary>
     [Fact]
     public void Where_a_rating_may_be_due_the_buttons_stay_open_before_the_invitation_to_log_in()

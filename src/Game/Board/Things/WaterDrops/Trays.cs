@@ -13,8 +13,8 @@ public sealed class Trays : BoardThing
     private TrayIce TrayIce => field ??= Create<TrayIce>();
 
     /// <summary>
-    /// Drops that fill one of the four quarters of a tray, and those that fill all. A quarter takes as many as the
-    /// smallest match has, or some would stay on the board. The text help_trays says "threes".
+    /// Drops that fill one of the four quarters of a tray, and those that fill all. If a quarter took more, the drops of
+    /// a smallest match would fill none, and stay on the board. The text help_trays says "threes".
     /// </summary>
     internal const int DropsPerQuarter = 3,
         DropsToFill = TrayWater.Quarters * DropsPerQuarter;
