@@ -49,6 +49,21 @@ public sealed class LevelOpeningTests : LevelPlayTest
         Assert.Equal(Vector2.Zero, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
     }
 
+    /// <summary>The store may confirm a purchase late.</summary>
+    [Fact]
+    public void The_goals_close_also_below_a_window_that_opens_by_itself()
+    {
+        Start();
+        while (Top != ScreenNames.ObjectivesPanel)
+            Stage.Step();
+        PurchaseSuccess.Open(ProductCatalogue.All[0].Sku, coins: 10);
+        Stage.Run(TimeToEnter);
+        Assert.Equal(ScreenNames.PurchaseSuccess, Top);
+        ScreenStack.Instance.RequestCloseTop();
+        Stage.Run(1);
+        Assert.Equal(ScreenNames.Level, Top);
+    }
+
     [Fact]
     public void The_back_key_pauses_and_goes_on()
     {

@@ -32,7 +32,7 @@ internal sealed class GoalsIntro(LevelScreen screen)
         BounceBar();
 
         yield return Wait.Seconds(untilTheyHaveLanded);
-        CloseGoals();
+        ScreenStack.Instance.Close(ScreenNames.ObjectivesPanel);
         screen.HidePauseButton();
 
         yield return Wait.Seconds(untilPanelsCome);
@@ -80,12 +80,5 @@ internal sealed class GoalsIntro(LevelScreen screen)
         foreach (var part in (SceneObject?[])[bar, points, screen.BossCharacter, screen.BossObjectiveContainer])
             if (part != null)
                 part.DoPunchScale(new Vector3(growth, growth, 0), time);
-    }
-
-    private void CloseGoals()
-    {
-        // If the player has opened another window meanwhile, that one stays.
-        if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel)
-            ScreenStack.Instance.RequestCloseTop();
     }
 }
