@@ -78,7 +78,8 @@ public sealed class GiftSection : DeveloperSection
     private static void Fly(GameRewardType kind)
     {
         var level = LevelScreen.Instance;
-        if (level == null || RewardGiver.PowerOf(kind) is not { } power)
+        // On the map the last level is still there, but its routines stand still.
+        if (level == null || !level.Object.ActiveInTree || RewardGiver.PowerOf(kind) is not { } power)
             return;
         if (level.PowerBar.ButtonOf(power.Id) is not { } button || Open("RewardsCommonPopup") is not { } window)
             return;
