@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The form with which players write to the makers about a purchase that went wrong. At present only the developer
-/// panel opens it.
+/// The form with which players write to the makers about a purchase that went wrong, such as
+/// <see cref="UnconfirmedCoins"/>. Here only the developer panel leads to it.
 /// </summary>
 public sealed class PurchaseSupportScreen : Component
 {
