@@ -1,4 +1,4 @@
-# A rocket with a wick that burns down in five steps.
+# A rocket with a wick that burns down as sweets of its colour are collected.
 colorRocket layer=8
   + ColourRocket
   foot at=0,-0.34

@@ -33,8 +33,8 @@ public static class RowMapper
     }
 
     /// <summary>
-    /// The record keeps its own value where the row has none, or has no number where one belongs. Only a bool is false
-    /// then, even if the row says "true".
+    /// The record keeps its own value where the row has none, or has a text where a number belongs. Only a bool becomes
+    /// false by such a text, even by "true".
     /// </summary>
     public static void Fill(object record, Row row)
     {

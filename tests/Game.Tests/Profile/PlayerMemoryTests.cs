@@ -105,8 +105,8 @@ public sealed class PlayerMemoryTests : StageTest
     ];
 
     /// <summary>
-    /// Says that a field is "new"? If it has something of the player, mark it with <see cref="PerPlayerAttribute"/>.
-    /// Otherwise name it above, under its owner.
+    /// A failure names fields that are "new". Mark those that have something of the player with
+    /// <see cref="PerPlayerAttribute"/>, and name the others above, under their owners.
     /// </summary>
     [Fact]
     public void Every_static_field_is_the_players_or_has_another_owner()

@@ -8,14 +8,16 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class IntroductionAfterLoss
 {
-    /// <summary>Does nothing after any other level. The map would wait for the end of an introduction.</summary>
+    /// <summary>
+    /// Does nothing after any other level: the map would keep back its news for an introduction that nobody sees.
+    /// </summary>
     internal static void Continue()
     {
         var map = MapController.Instance;
         if (!LevelScreen.IsIntroLevel || map == null)
             return;
         map.Object.LocalScale = Vector3.One;
-        // Never in this edition: here the introduction has ended when the map closed for this level.
+        // Never so in this edition: the map has closed for this level, which ends the introduction there.
         var isSecondLoss = IntroductionProgress.IsOnMap;
         if (isSecondLoss)
             End(map);

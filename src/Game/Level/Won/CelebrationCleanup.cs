@@ -22,10 +22,7 @@ internal static class CelebrationCleanup
             screen.DarkLayer.HideDarkness(fadeTime);
     }
 
-    /// <summary>
-    /// Lets powers be used again, which the level has shut when it was won. The back key of the result does not depend
-    /// on that.
-    /// </summary>
+    /// <summary>Allows powers again, which were forbidden when the level was won.</summary>
     internal static void EnablePowers()
     {
         if (LevelScreen.Instance != null)

@@ -29,7 +29,9 @@ public static class LevelPrompts
         return isReviewLevel || IsDue(level, isNew, Lists.RatingButtonLevels, RatingOfTwenty);
     }
 
-    /// <summary>Telephone editions ask here whether the player likes the game, also after the last level.</summary>
+    /// <summary>
+    /// Telephone editions ask here whether the player likes the game, also whenever the last level is won again.
+    /// </summary>
     /// <param name="isNew">As above.</param>
     public static bool IsQuestionLevel(int level, bool isNew) =>
         IsDue(level, isNew, $"{Lists.RatingQuestionLevels},{UserProfile.TotalLevels}", QuestionOfTwenty);

@@ -87,7 +87,7 @@ public sealed class BrowserPage : Component
     /// <summary>The page writes into the game's log.</summary>
     public void printValueText(string text) => Log.Info("print Value Text :: " + text);
 
-    // ---- The page also calls these, when the game has nothing to do ----
+    // ---- The page also calls these. The game has nothing to do then ----
 
     public void CheckBrowserVersionValue() { }
 

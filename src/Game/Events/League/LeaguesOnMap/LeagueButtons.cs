@@ -95,8 +95,8 @@ public sealed class LeagueButtons : MapListener
             return;
         }
 
-        // It leads to the invitation. If that were opened first, the player would count as invited, and the map would
-        // never explain the leagues.
+        // This window explains the leagues, and then leads to the invitation. If the invitation were opened first, the
+        // player would count as invited, and the map would never explain them.
         NewcomerWindows.Introduction.Announce();
         MapTaps.OpenWindow("League_Intro");
     }
