@@ -25,7 +25,7 @@ internal sealed class GameKill : IDisposable
 
     /// <param name="folder">The device's.</param>
     /// <param name="copy">The folder that gets the copy.</param>
-    /// <param name="writesLeft">The game is killed when its files have changed so often.</param>
+    /// <param name="writesLeft">The game is killed when its files have changed this many times.</param>
     /// <param name="isBeforeReplacing">
     /// It is killed with the write after that, when the new files are written but have not replaced the old ones.
     /// </param>
@@ -41,7 +41,10 @@ internal sealed class GameKill : IDisposable
     /// <summary>The game can't move the watch file here while there is a folder of this name.</summary>
     private string Barrier => WatchFile.BackupIn(folder);
 
-    /// <summary>Runs a frame. Throws an <see cref="OperationCanceledException"/> if the game is killed.</summary>
+    /// <summary>
+    /// Runs a frame. Throws an <see cref="OperationCanceledException"/> if the game is killed: the caller has to close
+    /// it then.
+    /// </summary>
     internal void Step(Stage stage)
     {
         isInFrame = true;

@@ -71,7 +71,8 @@ public sealed class OpenGame : IDisposable
     public void GoOn(DateTime now) => stage.AdvanceRealTime((now - Now).TotalSeconds);
 
     /// <summary>
-    /// Runs so many frames. Throws an <see cref="OperationCanceledException"/> when <see cref="KillAt"/> takes effect.
+    /// Runs frames of the game. Throws an <see cref="OperationCanceledException"/> when <see cref="KillAt"/> takes
+    /// effect.
     /// </summary>
     public void Frames(int count)
     {
@@ -240,7 +241,7 @@ public sealed class OpenGame : IDisposable
     }
 
     /// <summary>Has the game killed while it writes its files, unless <see cref="LiveOn"/> comes first.</summary>
-    /// <param name="count">It is killed when its files have changed so often.</param>
+    /// <param name="count">It is killed when its files have changed this many times.</param>
     /// <param name="isHalfway">
     /// It is killed after that, when it has written new files and not yet replaced the old ones.
     /// </param>

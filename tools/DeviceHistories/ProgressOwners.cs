@@ -11,7 +11,7 @@ internal sealed class ProgressOwners
     /// <summary>Those of a new player in UserData.xml.</summary>
     private const int FirstBombs = 2;
 
-    /// <summary>By score: <see cref="HasWonWith"/> sees to it that no two wins have the same.</summary>
+    /// <summary>By score. No two wins have the same, so a level's score tells who has won it.</summary>
     private readonly Dictionary<int, Win> wins = [];
 
     /// <summary>By the order's id.</summary>

@@ -8,7 +8,7 @@ namespace Pelloria.Tools.DeviceHistories;
 /// </summary>
 /// <param name="seed">The same seed gives the same history.</param>
 /// <param name="otherVersion">
-/// The folder of another version's build, which is opened in every third session; null for none.
+/// The folder of another version's build, which about one session in three is played with; null for none.
 /// </param>
 public abstract class SharedDevices(int seed, string? otherVersion) : RandomHistory(seed)
 {
@@ -26,10 +26,12 @@ public abstract class SharedDevices(int seed, string? otherVersion) : RandomHist
     /// <summary>By device: who played when the game was last open.</summary>
     private readonly Dictionary<string, SharingPlayer> playersOfDevices = [];
 
-    /// <summary>The game has lost its settings, and shows a guest until it finds out who plays.</summary>
+    /// <summary>The game has lost its settings. It shows a guest until it finds out who plays.</summary>
     private bool isPlayerUnknown;
 
-    /// <summary>Devices that go on to the end of the history. Others are opened once, to make accounts.</summary>
+    /// <summary>
+    /// Devices that are played on again and again. Others are opened once, to make accounts or to look at the end.
+    /// </summary>
     protected List<string> DeviceNames { get; } = ["a", "b"];
 
     protected bool HasOtherVersion => otherVersion is not null;
@@ -72,7 +74,7 @@ public abstract class SharedDevices(int seed, string? otherVersion) : RandomHist
     /// <summary>Games that are open at the same time need contexts of their own.</summary>
     private GameContext FindContext(string build)
     {
-        // A device that only makes accounts is never open beside others.
+        // A device that is opened only once is never open beside others, so it can use the context of any.
         var key = $"{(DeviceNames.Contains(Device) ? Device : DeviceNames[0])} {build}";
         if (!Contexts.TryGetValue(key, out var context))
             Contexts[key] = context = new GameContext(build);

@@ -43,7 +43,8 @@ public sealed partial class SharedDevicesHistory
     private void KillWhileWriting()
     {
         var (filesWhenKilled, player) = (PathOf("killed"), CurrentPlayer);
-        Game.KillAt(Chance.Next(1, MostWritesBeforeKill + 1), Chance.Next(3) == 0, filesWhenKilled);
+        var writeCount = Chance.Next(1, MostWritesBeforeKill + 1);
+        Game.KillAt(writeCount, isHalfway: Chance.Next(3) == 0, copy: filesWhenKilled);
         try
         {
             PayOrChangePlayer();

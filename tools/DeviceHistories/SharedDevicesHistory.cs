@@ -75,7 +75,7 @@ public sealed partial class SharedDevicesHistory(int seed, string? otherVersion 
     private void MakeAccounts()
     {
         Open("mail");
-        Game.SignUp(mia.Name, Chance.Next(2) == 0);
+        Game.SignUp(mia.Name, isSomebodyElse: Chance.Next(2) == 0);
         if (Chance.Next(2) == 0)
             LogIn(mia);
         CloseGame();
@@ -84,7 +84,7 @@ public sealed partial class SharedDevicesHistory(int seed, string? otherVersion 
         var isMailFirst = Chance.Next(2) == 0;
         if (ben.HasSocialAccount && !isMailFirst)
             LogIn(ben, isSocial: true);
-        Game.SignUp(ben.Name, false);
+        Game.SignUp(ben.Name, isSomebodyElse: false);
         LogIn(ben, isSocial: false);
         if (ben.HasSocialAccount && isMailFirst)
             LogIn(ben, isSocial: true);
@@ -197,11 +197,11 @@ public sealed partial class SharedDevicesHistory(int seed, string? otherVersion 
         {
             if (isDone)
                 player.WantsErasure = wantsErasure;
-            Story.Add($"{player.Name} {Wish(wantsErasure)} to be erased: {(isDone ? "done" : "failed")}");
+            Story.Add($"{player.Name} {WishText(wantsErasure)} to be erased: {(isDone ? "done" : "failed")}");
         }
     }
 
-    private static string Wish(bool wantsErasure) => wantsErasure ? "wants" : "does not want";
+    private static string WishText(bool wantsErasure) => wantsErasure ? "wants" : "does not want";
 
     private void LogIn(SharingPlayer player) =>
         LogIn(player, isSocial: player.HasSocialAccount && (!player.HasMailAccount || Chance.Next(2) == 0));
@@ -209,7 +209,7 @@ public sealed partial class SharedDevicesHistory(int seed, string? otherVersion 
     private void LogIn(SharingPlayer player, bool isSocial)
     {
         Story.Add($"{player.Name} logs in {(isSocial ? "by social account" : "by e-mail")}");
-        Game.LogIn(player.Name, isSocial, Chance.Next(2) == 0);
+        Game.LogIn(player.Name, isSocial, picks: Chance.Next(2) == 0);
         RunFrames(Chance.Next(30) * Second);
     }
 
@@ -269,7 +269,7 @@ public sealed partial class SharedDevicesHistory(int seed, string? otherVersion 
         faults.AddRange(owners.FindMissingResults(player, ReadLevels()));
         faults.AddRange(owners.FindWrongPurchases(player, Device, (int)Game.BoughtCoins, (int)Game.Bombs));
         if (Game.WantsErasure != player.WantsErasure)
-            faults.Add($"{player.Name} {Wish(player.WantsErasure)} to be erased");
+            faults.Add($"{player.Name} {WishText(player.WantsErasure)} to be erased");
     }
 
     private (int Level, int Stars, int Score)[] ReadLevels() => Game.Levels;

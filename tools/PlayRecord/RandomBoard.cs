@@ -3,8 +3,8 @@ using Pelloria.Game;
 namespace Pelloria.Tools.PlayRecord;
 
 /// <summary>
-/// Makes a board with sweets, other pieces, covers, sticks and teleports in random places, and on every second one a
-/// thing that lies on four cells.
+/// Makes a board with sweets, other pieces, covers, sticks and teleports in random places. On about every second one a
+/// large thing lies on four cells.
 /// </summary>
 internal sealed class RandomBoard
 {
@@ -62,7 +62,9 @@ internal sealed class RandomBoard
             PutBombPair();
     }
 
-    /// <summary>Two colour bombs lie side by side in the lower left corner.</summary>
+    /// <summary>
+    /// Boards of five colours have two colour bombs side by side in the lower left corner, to be swapped at once.
+    /// </summary>
     internal bool HasBombPair => colourCount == 5;
 
     internal Board Build()
@@ -81,8 +83,8 @@ internal sealed class RandomBoard
     private (string Piece, int Code) ChooseCell(int row, int column)
     {
         if (random.Next(100) < 4)
-            return (CasePiece.NoPiece, Any(VacantCodes));
-        var code = random.Next(100) < coveredPercentage ? Any(FilledCodes) : CellCode.Plain;
+            return (CasePiece.NoPiece, AnyOf(VacantCodes));
+        var code = random.Next(100) < coveredPercentage ? AnyOf(FilledCodes) : CellCode.Plain;
         // Neighbours below differ by two colours and those beside by one, so there is no match at the start.
         var colour = (row * 2 + column) % colourCount + 1;
         return (ChoosePiece(colour), code);
@@ -94,21 +96,21 @@ internal sealed class RandomBoard
         if (percentage < 60)
             return $"{colour}";
         if (percentage < 70)
-            return $"{colour}:{Any(SpecialKinds)}";
-        var (kind, count) = (Any(kinds), random.Next(1, 4));
+            return $"{colour}:{AnyOf(SpecialKinds)}";
+        var (kind, count) = (AnyOf(kinds), random.Next(1, 4));
         // These two count from 0.
         if (kind is PieceKind.Creature or PieceKind.Egg)
             count--;
         return $"{colour}:{kind}:{count}";
     }
 
-    private int Any(int[] choices) => choices[random.Next(choices.Length)];
+    private int AnyOf(int[] choices) => choices[random.Next(choices.Length)];
 
     private (int Row, int Column) MakeRoomForLargeThing()
     {
         // Not in the last row, where the pair of colour bombs may lie.
         var corner = (random.Next(rowCount - 2), random.Next(columnCount - 1));
-        var code = Any(LargeThings.CodesBelow);
+        var code = AnyOf(LargeThings.CodesBelow);
         foreach (var (row, column) in CellsFrom(corner))
             (pieces[row, column], codes[row, column]) = (CasePiece.NoPiece, code);
         return corner;
