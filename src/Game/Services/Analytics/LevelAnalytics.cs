@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Reports how players get on on the road. A level that is played again reports no start and no end.</summary>
+/// <summary>Reports how players fare on the road. A level that is played again reports no start and no end.</summary>
 public static class LevelAnalytics
 {
     /// <summary>Settings keys: 1 once this was reported.</summary>
