@@ -63,6 +63,23 @@ public sealed class BoostClipTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_tap_on_play_as_soon_as_the_clip_has_gone_costs_no_second_life()
+    {
+        OpenMap(12);
+        PrepareClip(isWatched: true);
+        Online.Switches.ForcedClipResult = null;
+        OpenLevelWindow();
+        Tap("btn-video");
+        Until(() => ServiceWindow.Newest is ClipScreen);
+        Until(() => ServiceWindow.Newest == null);
+        new SimplePlayer(Stage, Stage.Random).Press("btn-play");
+        Stage.Run(1);
+        Tap("btn-ok");
+        WaitForBoard();
+        Assert.Equal(LifeController.MaxLivesCount - 1, Lives.LivesCount);
+    }
+
+    [Fact]
     public void A_boost_for_a_clip_is_not_lost_when_the_game_is_closed_before_the_level()
     {
         OpenMap(12);

@@ -99,8 +99,9 @@ public sealed class ClipTests : StageTest
         ((ClipScreen)ServiceWindow.Newest!).OnLeave();
         Stage.Step();
         Stage.Step();
-        Assert.True(InputController.IsInputEnabled);
         Assert.Equal(0.5f, Clock.TimeScale);
+        Stage.Run(InputController.StrayTapPause);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     [Fact]
