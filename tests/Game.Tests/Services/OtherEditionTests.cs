@@ -113,7 +113,10 @@ public sealed class OtherEditionTests : WindowPlayTest
     {
         OpenMap(level: 1);
         ScreenStack.Instance.StartRoutine(MapPreview.ShowBeforeLevel());
-        Stage.Run(1.9f);
+        Stage.Run(0.3f);
+        // Asked for twice, it still starts one level, for one life.
+        ScreenStack.Instance.StartRoutine(MapPreview.ShowBeforeLevel());
+        Stage.Run(1.6f);
         Assert.Equal((ScreenNames.Map, true), (Top, IntroductionProgress.IsOnMap));
         WaitForBoard();
         Assert.Equal((1, 4), (UserProfile.CurrentLevel, Lives.LivesCount));

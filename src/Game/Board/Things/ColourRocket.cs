@@ -90,6 +90,7 @@ public sealed class ColourRocket : Component
     {
         if (Object.Find(Top) is not { } flying)
             return;
+        burning?.Kill();
         // The next top gets the name.
         flying.Name = "flying";
         flying.ShowPart("trail", isShown: true);

@@ -14,11 +14,14 @@ internal static class MapPreview
 
     internal static IEnumerator<Wait> ShowBeforeLevel()
     {
+        // Two previews at a time would start the level twice, for two lives.
+        if (IntroductionProgress.IsOnMap)
+            yield break;
+        IntroductionProgress.StartOnMap();
         yield return Wait.Seconds(Delay);
         InputController.Instance.DisableInputFor(TimeOnMap);
         ScreenStack.Instance.OpenScreen(ScreenNames.Map);
         yield return Wait.EndOfFrame;
-        IntroductionProgress.StartOnMap();
         // The map would open windows, as it does after each level.
         MapController.Instance!.Object.Require<ReturnToMap>().Stop();
         yield return Wait.Seconds(TimeOnMap);
