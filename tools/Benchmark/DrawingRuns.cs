@@ -95,7 +95,7 @@ internal sealed class DrawingRuns : Microsoft.Xna.Framework.Game
             sweets.Add(SpawnSweet(i));
         renderer = new SceneRenderer(GraphicsDevice, null);
         bareLoop = new BareLoop(GraphicsDevice);
-        // As the game does before each level.
+        // The game collects garbage before each level, too.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 

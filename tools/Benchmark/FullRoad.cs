@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Pelloria.Tools.Benchmark;
 
-/// <summary>Writes the file of a player who has won all levels of the road. No player has more to save.</summary>
+/// <summary>Writes the file of a player who has won all levels of the road: it takes longest to save.</summary>
 internal static class FullRoad
 {
     internal const int LevelCount = 2120;

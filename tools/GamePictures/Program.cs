@@ -5,8 +5,8 @@ using SkiaSharp;
 
 var given = new Arguments(
     """
-    Makes the pictures and clips of the maker's other games anew, in content/online and content/data, each from two drawings: its hero
-    and its scene (content/art/games).
+    Makes the pictures of the maker's other games anew, in content/online and content/data, each from two drawings: its hero and its
+    scene (content/art/games). It also copies the clips about them to where players fetch them as videos.
 
         dotnet run -c Release --project tools/GamePictures -- /tmp/games.jpg
 

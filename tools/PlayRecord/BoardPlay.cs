@@ -15,7 +15,7 @@ internal sealed class BoardPlay
     private readonly Board board;
     private readonly bool hasBombPair;
 
-    /// <summary>Cells whose piece has gone since the board was last written down, in that order.</summary>
+    /// <summary>Cells that have lost their piece since the board was last written down, one after the other.</summary>
     private readonly List<string> clearedCells = [];
 
     static BoardPlay()
@@ -92,7 +92,7 @@ internal sealed class BoardPlay
     private string SwapBombPair() => $"swipe {board.Grid.RowCount - 1},0 right";
 
     /// <summary>
-    /// Mostly a move that the hint finder knows, sometimes any swap, and sometimes a hit on a piece that is no sweet.
+    /// Most often a move that the game could show as a hint, else any swap, or a hit on a piece that is no sweet.
     /// </summary>
     private string ChooseMove()
     {

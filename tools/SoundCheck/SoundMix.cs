@@ -62,7 +62,9 @@ internal sealed class SoundMix
     /// <summary>How often music began without being faded in.</summary>
     internal int HardStartCount { get; private set; }
 
-    /// <summary>Between two clips, in seconds. Music may play.</summary>
+    /// <summary>
+    /// In seconds, until the next clip begins. Music may play meanwhile. The time before the first clip counts, too.
+    /// </summary>
     internal double LongestSilence { get; private set; }
 
     /// <summary>The second in which the longest silence began.</summary>
