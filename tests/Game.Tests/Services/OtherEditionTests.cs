@@ -181,6 +181,23 @@ public sealed class OtherEditionTests : WindowPlayTest
         string Picture() => background.Require("bg-map").Require<ImageView>().Sprite;
     }
 
+    /// <summary>A level is on the screen before its board has cells.</summary>
+    [Fact]
+    public void The_developer_panel_waits_for_the_board_on_which_it_shows_pieces_of_other_editions()
+    {
+        OpenMap(level: 6);
+        LevelSource.OverrideDocument = ("test", SmallLevel);
+        LevelLaunch.Open(boosts: [], crownPowers: []);
+        Assert.True(Play.Grid.IsEmpty);
+        Assert.Empty(EditionsInLevel.Lines());
+
+        WaitForBoard();
+        foreach (var line in EditionsInLevel.Lines())
+            line.Press!();
+        var rocket = Stage.FindFirst<ColourRocket>()!.Object;
+        Assert.True(Vector3.Distance(Play.BoardCentre, rocket.Position with { Z = 0 }) < 0.01f);
+    }
+
     [Fact]
     public void A_main_menu_has_doors_to_windows_and_straight_into_a_level()
     {

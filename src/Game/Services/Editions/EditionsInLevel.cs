@@ -3,16 +3,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The lines of <see cref="EditionSection"/> for a level, shown while one is played.</summary>
+/// <summary>The lines of <see cref="EditionSection"/> for a level, shown once it has a board.</summary>
 internal static class EditionsInLevel
 {
     private static LevelScreen Screen => LevelScreen.Instance!;
 
-    private static Board Board => Game.Board.Instance!;
+    private static Board Board => LevelScreen.BuiltBoard!;
 
     internal static IEnumerable<DeveloperLine> Lines()
     {
-        if (Game.Board.Instance == null)
+        if (LevelScreen.BuiltBoard == null)
             yield break;
         yield return new DeveloperLine("Winter behind the board", "show", ShowWinter);
         if (Board.Boss.IsInLevel)
@@ -37,11 +37,10 @@ internal static class EditionsInLevel
         where T : CurvedFlight, new()
     {
         const float rest = 0.5f;
-        var cells = Board.Grid.ToList();
-        var start = fromAbove ? cells[0] : cells[^1];
+        var start = fromAbove ? Board.Grid[0, 0] : Board.Grid.Last;
         var sweet = ParticleSpawner.ParticlePool.Spawn(PieceNames.SweetName(1))!;
         var flight = sweet.Add<T>();
-        flight.StartAnimation(InFront(start), InFront(cells[cells.Count / 2]));
+        flight.StartAnimation(InFront(start.Tile.Position), InFront(Board.BoardCentre));
         ParticleSpawner.ParticlePool.Despawn(sweet, flight.TimeToTravel + rest);
     }
 
@@ -51,9 +50,8 @@ internal static class EditionsInLevel
         var rocket = Screen.LevelRoot!.GetAllInChildren<ColourRocket>().FirstOrDefault();
         if (rocket == null)
         {
-            var middle = Board.Grid.ElementAt(Board.Grid.Count() / 2);
             rocket = Templates.Load("GamePlay/colorRocket")!.Spawn(Board.Object).Require<ColourRocket>();
-            rocket.Object.Position = InFront(middle);
+            rocket.Object.Position = InFront(Board.BoardCentre);
         }
         else if (rocket.Count > 1)
             rocket.Burn();
@@ -61,9 +59,9 @@ internal static class EditionsInLevel
             rocket.Launch(Vector2.UnitY, nextCount: 3, nextColour: 2);
     }
 
-    private static Vector3 InFront(Cell cell)
+    private static Vector3 InFront(Vector3 place)
     {
         const float depth = -5;
-        return cell.Tile.Position with { Z = depth };
+        return place with { Z = depth };
     }
 }
