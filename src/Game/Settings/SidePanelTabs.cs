@@ -27,23 +27,22 @@ public sealed class SidePanelTabs : Component
     protected override void OnEnable()
     {
         FacebookManager.OnInitCompleted += OnFriendsNetworkReady;
-        FriendInbox.OnReceived += ShowCount;
         UpdateInboxTab();
-        ShowCount(FacebookManager.Instance.Inbox.Requests);
+        ShowMessageCount();
     }
 
-    protected override void OnDisable()
-    {
-        FacebookManager.OnInitCompleted -= OnFriendsNetworkReady;
-        FriendInbox.OnReceived -= ShowCount;
-    }
+    protected override void OnDisable() => FacebookManager.OnInitCompleted -= OnFriendsNetworkReady;
 
-    private void ShowCount(IReadOnlyList<ReceivedRequest> messages)
+    /// <summary>Messages also go while the panel is open: the player answers them there.</summary>
+    protected override void OnFrame() => ShowMessageCount();
+
+    private void ShowMessageCount()
     {
         if (MessageCount == null)
             return;
-        MessageCount.Text = messages.Count.ToString(CultureInfo.InvariantCulture);
-        MessageCount.Object.Parent!.SetActive(messages.Count > 0);
+        var count = FacebookManager.Instance.Inbox.Requests.Count;
+        MessageCount.Text = count.ToString(CultureInfo.InvariantCulture);
+        MessageCount.Object.Parent!.SetActive(count > 0);
     }
 
     private void OnFriendsNetworkReady(bool isReady) => UpdateInboxTab();

@@ -74,6 +74,29 @@ public sealed class InboxTests : FriendWindowTest
     }
 
     [Fact]
+    public void The_side_panel_says_how_many_messages_wait()
+    {
+        Meet(2);
+        ServiceSection.ToggleSidePanel(MapScreen.Instance!.Object);
+        var mark = MapScreen.Instance.Object.Require("SidePanel/btn-panel/btn-inbox/count");
+        Assert.False(mark.ActiveSelf);
+
+        Network.ReceivedRequests.AddRange(
+            Network.PlayersFriends.Select((one, i) => new FriendRequest($"{i}", one, FriendRequestKind.Life))
+        );
+        Social.Inbox.Fetch();
+        Stage.Run(1);
+        foreach (var count in (string[])["2", "1"])
+        {
+            Assert.Equal((true, count), (mark.ActiveSelf, mark.Require("txt-count").Require<TextView>().Text));
+            Social.Inbox.Accept(Social.Inbox.Requests[0]);
+            Stage.Step();
+        }
+
+        Assert.False(mark.ActiveSelf);
+    }
+
+    [Fact]
     public void A_wish_stays_if_its_answer_is_lost_and_the_window_goes_on()
     {
         Meet(1, lives: 1);
