@@ -4,12 +4,14 @@ using Pelloria.Game;
 namespace Pelloria.Tools.LevelCheck;
 
 /// <summary>
-/// Looks between two moves whether the board has made a mistake, above all one by which nobody could win any more. Each
-/// check tells the fault in words, or null if there is none.
+/// Finds mistakes of the game after which nobody could win a level any more: its goals ask for more than is on the
+/// board, and than may still come.
 /// </summary>
 internal static class GoalCheck
 {
-    // ---- Is there as much as the goals ask for? ----
+    /// <summary>Names of parts below a tile: CounterStones.cs and CoverPlacer.cs of the game put them there.</summary>
+    private const string CounterStone = "megaBlastObject",
+        TextWithCode = "FormerBlockType";
 
     /// <param name="Name">For the text of a fault.</param>
     /// <param name="CountLeft">How many are still to be collected; 0 if the level doesn't ask for them.</param>
@@ -58,10 +60,11 @@ internal static class GoalCheck
     /// <param name="firstId">That of colour 1.</param>
     private static int[] InAllColours(int firstId) => [.. FromTopKind.Of(firstId)!.Ids];
 
-    /// <summary>A goal that asks for more than the board has, and than may still come.</summary>
+    /// <summary>To be called when the board is still.</summary>
+    /// <returns>The fault in words; null if all goals can be reached.</returns>
     public static string? FindUnreachableGoal(Board board)
     {
-        // What flies to a goal is off the board already, and not counted yet.
+        // What flies to a goal has left the board, and is not counted yet.
         if (board.PendingFlights.CountFlying() > 0)
             return null;
         foreach (var goal in Goals)
@@ -98,39 +101,12 @@ internal static class GoalCheck
     /// </summary>
     private static int? FindCodeBelow(Cell cell)
     {
-        // The stones of counters (CounterStones) and webs (SpiderWebs) have it in their tags. The others leave it in a
-        // text below the tile (CoverPlacer).
-        var stone = cell.Tile.Find("megaBlastObject");
+        var stone = cell.Tile.Find(CounterStone);
         var web = cell.Code == CellCode.TrayOrWeb && cell.Cover != null ? cell.Cover.Object : null;
-        var cover = stone != null ? stone : web;
-        return cover != null && int.TryParse(cover.Tag, out var code) ? code : cell.Tile.GetNumber("FormerBlockType");
-    }
-
-    // ---- Has the board done what it should? ----
-
-    /// <summary>Pineapples above a slicer, without those on the two cells that the player is about to swap.</summary>
-    public static List<SceneObject> FindPineapplesAboveSlicers(Board board, params Cell[] swapped) =>
-        [.. board.Grid.Except(swapped).Where(board.Pineapples.IsAboveSlicer).Select(cell => cell.Piece!)];
-
-    /// <summary>A pineapple that has left the column of its slicer, which only a swap may do.</summary>
-    /// <param name="aboveSlicers">What <see cref="FindPineapplesAboveSlicers"/> has found before the move.</param>
-    public static string? FindStrayPineapple(Board board, List<SceneObject> aboveSlicers)
-    {
-        var stray = board.Grid.FirstOrDefault(cell =>
-            cell.Piece != null
-            && cell.Piece.IsKind(PieceKind.Pineapple)
-            && aboveSlicers.Contains(cell.Piece)
-            && !board.Pineapples.IsAboveSlicer(cell)
-        );
-        return stray is null ? null : $"the pineapple on {stray} has left the column of its slicer";
-    }
-
-    /// <summary>Something that should have gone off before it was the player's turn.</summary>
-    public static string? FindUnfinishedWork(Board board)
-    {
-        if (board.RocketBoxes.HasReadyBoxes)
-            return "a rocket box is ready and not fired";
-        var match = board.Grid.FirstOrDefault(cell => board.MatchFinder.FindMatches(cell).Count > 0);
-        return match is null ? null : $"a match with {match} stays on the board";
+        // These two have the code in their tags. Any other cover leaves it in a text.
+        var coverWithTag = stone != null ? stone : web;
+        return coverWithTag != null && int.TryParse(coverWithTag.Tag, out var code)
+            ? code
+            : cell.Tile.GetNumber(TextWithCode);
     }
 }

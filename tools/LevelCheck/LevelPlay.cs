@@ -180,35 +180,33 @@ public sealed class LevelPlay
     /// <summary>Plays until the level is won or lost, and notes what the moves have changed.</summary>
     private void PlayMoves()
     {
+        var filling = new BoardFilling(board);
+        result = result with { Filled = filling.Share, Kinds = filling.KindCount };
         var player = new Player(board, random, options.Skill);
         var progress = new Progress(board);
-        for (var moves = 0; !IsOver; moves++)
+        while (!IsOver)
         {
-            if (moves == MostMoves)
+            if (progress.Moves == MostMoves)
                 throw new InvalidOperationException($"the level goes on after {MostMoves} moves");
             if (board.LevelClock.IsTimed)
                 stage.Run(ThinkingTime);
             if (WaitForMove(player) is not { } move)
                 break;
-            MakeMove(move, number: moves + 1);
+            MakeMove(move, number: progress.Moves + 1);
             progress.RecordMove(player.MovesOffered);
-            result = result with
-            {
-                Moves = moves + 1,
-                Choice = (result.Choice * moves + player.MovesOffered) / (moves + 1),
-            };
         }
 
-        double movesMade = Math.Max(result.Moves, 1);
+        // A level may be over before the first move.
+        double turns = Math.Max(progress.Moves, 1);
         result = result with
         {
-            Idle = progress.IdleMoves / movesMade,
+            Moves = progress.Moves,
+            Choice = progress.Choice,
+            Idle = progress.IdleMoves / turns,
             Drought = progress.LongestDrought,
-            Narrow = progress.NarrowTurns / movesMade,
+            Narrow = progress.NarrowTurns / turns,
             Barren = progress.Barren,
             Opened = progress.Opened,
-            Filled = progress.Filled,
-            Kinds = progress.Kinds,
             Left = board.IsWon ? 0 : progress.ShareLeft,
         };
     }
@@ -230,7 +228,7 @@ public sealed class LevelPlay
 
     private void MakeMove((Cell From, Cell To) move, int number)
     {
-        var pineapples = GoalCheck.FindPineapplesAboveSlicers(board, move.From, move.To);
+        var pineapples = MoveCheck.FindPineapplesAboveSlicers(board, move.From, move.To);
         PlayerSwap.TrySwap(move.From, move.To);
         if (InputController.IsInputEnabled)
             throw new InvalidOperationException($"the swap of {move.From} and {move.To} is refused: {DrawBoard()}");
@@ -241,8 +239,8 @@ public sealed class LevelPlay
             return;
         var fault =
             GoalCheck.FindUnreachableGoal(board)
-            ?? GoalCheck.FindStrayPineapple(board, pineapples)
-            ?? GoalCheck.FindUnfinishedWork(board);
+            ?? MoveCheck.FindStrayPineapple(board, pineapples)
+            ?? MoveCheck.FindUnfinishedWork(board);
         if (fault is not null)
             throw new InvalidOperationException($"{fault} after move {number}: {DrawBoard()}");
     }

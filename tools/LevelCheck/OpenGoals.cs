@@ -6,6 +6,9 @@ namespace Pelloria.Tools.LevelCheck;
 /// <summary>Names what the loser of a level had still to do.</summary>
 internal static class OpenGoals
 {
+    /// <summary>The game's reason for a loss when a jelly monster has got to its saucer (JellyMonsterEscape.cs).</summary>
+    private const string MonsterEscaped = "txt_lostMonster";
+
     private static readonly (int Goal, string Name)[] Names =
     [
         (Objective.Score, "score"),
@@ -22,7 +25,7 @@ internal static class OpenGoals
     {
         List<string> open = [];
         if (board.IsBeyondRescue)
-            open.Add(board.LossReason == "txt_lostMonster" ? "a monster got away:" : "no move left:");
+            open.Add(board.LossReason == MonsterEscaped ? "a monster got away:" : "no move left:");
         open.AddRange(Names.Where(goal => board.Goals.IsOpen(goal.Goal)).Select(goal => goal.Name));
         if (board.Goals.IsOpen(Objective.BossHealth))
             open.Add($"boss, {board.BossStun.DamageInMove:0} % hit");

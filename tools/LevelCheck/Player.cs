@@ -29,7 +29,8 @@ public sealed class Player(Board board, Random random, Skill skill)
             MovesOffered++;
             // An overlooked move is made only when nothing else was seen.
             var isSeen = random.NextDouble() >= skill.Overlooked;
-            if ((isSeen, worth).CompareTo((isBestSeen, bestWorth)) > 0)
+            var isBetter = isSeen == isBestSeen ? worth > bestWorth : isSeen;
+            if (isBetter)
                 (best, bestWorth, isBestSeen) = ((one, other), worth, isSeen);
         }
 

@@ -45,7 +45,10 @@ if (given.Has(Worker))
     return 0;
 }
 
-var isSound = allPlays.Run(worker =>
+return allPlays.Run(ArgumentsOfWorker) ? 0 : 1;
+
+// A worker is this tool once more, with the same levels and options.
+IEnumerable<string> ArgumentsOfWorker(int worker) =>
     [
         .. levels,
         .. Option(Plays, plays),
@@ -53,8 +56,6 @@ var isSound = allPlays.Run(worker =>
         .. Option(Processes, processes),
         .. Option(Worker, worker),
         .. args.Intersect([Good, Starts]),
-    ]
-);
-return isSound ? 0 : 1;
+    ];
 
 static string[] Option(string name, int value) => [name, value.ToString(CultureInfo.InvariantCulture)];

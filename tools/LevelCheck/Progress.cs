@@ -30,44 +30,14 @@ internal sealed class Progress
         lastFingerprint = measure.Fingerprint();
         freeSweetsAtStart = measure.CountFreeSweets();
         leftToDoAtStart = measure.CountLeftToDo();
-
-        var cells = measure.Cells.ToList();
-        var covered = cells.FindAll(IsCovered);
-        var withThing = cells.FindAll(cell => cell.Piece != null && !cell.Piece.IsKind(PieceKind.Sweet));
-        var empty = cells.FindAll(cell => cell.Piece == null);
-        Filled = covered.Union(withThing).Union(empty).Count() / (double)cells.Count;
-        Kinds =
-            covered.Select(cell => KindOfCover(cell.Code)).Distinct().Count()
-            + withThing.Select(cell => cell.Piece!.Kind()).Distinct().Count();
     }
 
-    // ---- At the start ----
+    // ---- After each move ----
 
-    /// <summary>The share of cells that are more than a plain sweet.</summary>
-    public double Filled { get; }
+    public int Moves { get; private set; }
 
-    /// <summary>How many kinds of covers and things there are.</summary>
-    public int Kinds { get; }
-
-    private static bool IsCovered(Cell cell) =>
-        !CellCode.IsPlayable(cell.Code)
-        || cell.Code
-            is CellCode.Jelly
-                or CellCode.StrongJelly
-                or CellCode.VacantJelly
-                or CellCode.VacantStrongJelly;
-
-    /// <summary>One code for all thicknesses of a cover.</summary>
-    private static int KindOfCover(int code) =>
-        CellCode.CountsAsStone(code) ? CellCode.FirstStone
-        : CellCode.IsLayerStack(code) ? CellCode.FirstLayerStack
-        : CellCode.IsCloud(code) ? CellCode.FirstCloud
-        : CellCode.IsSpreadJam(code) ? CellCode.FirstSpreadJam
-        : CellCode.IsPlayable(code) ? CellCode.Jelly
-        : CellCode.IsWired(code) ? CellCode.FirstWired
-        : code;
-
-    // ---- During the play ----
+    /// <summary>Among how many moves the player could choose, on average of all turns.</summary>
+    public double Choice { get; private set; }
 
     /// <summary>Moves that have changed nothing that was asked for or in the way.</summary>
     public int IdleMoves { get; private set; }
@@ -86,24 +56,39 @@ internal sealed class Progress
     public void RecordMove(int movesOffered)
     {
         const int fewMoves = 4;
+        Choice = (Choice * Moves + movesOffered) / (Moves + 1);
+        Moves++;
         if (movesOffered < fewMoves)
             NarrowTurns++;
+        RecordEmptyCells();
+        RecordChanges();
+    }
 
+    private void RecordEmptyCells()
+    {
         reachedCells.UnionWith(measure.Cells.Where(cell => cell.Piece != null));
         var emptyAgain = reachedCells.Count(cell => cell.IsPlayable && cell.Piece == null);
         Barren = Math.Max(Barren, emptyAgain / (double)reachedCells.Count);
+    }
 
+    private void RecordChanges()
+    {
         var fingerprint = measure.Fingerprint();
         var isBossHit = board.Goals.IsOpen(Objective.BossHealth) && board.BossStun.DamageInMove > 0;
         var isIdle = fingerprint == lastFingerprint && !isBossHit;
         lastFingerprint = fingerprint;
-        idleMovesInRow = isIdle ? idleMovesInRow + 1 : 0;
-        if (isIdle)
-            IdleMoves++;
+        if (!isIdle)
+        {
+            idleMovesInRow = 0;
+            return;
+        }
+
+        IdleMoves++;
+        idleMovesInRow++;
         LongestDrought = Math.Max(LongestDrought, idleMovesInRow);
     }
 
-    // ---- Up to now ----
+    // ---- Since the start ----
 
     /// <summary>How many more cells hold a free sweet than at the start.</summary>
     public int Opened => measure.CountFreeSweets() - freeSweetsAtStart;

@@ -5,9 +5,14 @@ namespace Pelloria.Tools.LevelCheck;
 /// <summary>Sums up the plays of a level in one line, with another one for each kind of fault.</summary>
 internal static class Report
 {
-    /// <summary>Names the columns of all these lines.</summary>
+    /// <summary>
+    /// Names the columns of all these lines. What is measured from "choice" to "kinds" stands in
+    /// <see cref="PlayResult"/>.
+    /// </summary>
     public const string Head =
-        "level   won  moves left   stars 1  2  3 (%)   winners' scores 10%  50%  90%   cascade  choice  idle drought narrow barren  opened filled kinds   close: won lost (%)  left open by losers, faults";
+        "level   won  moves left   stars 1  2  3 (%)   winners' scores 10%  50%  90%   cascade"
+        + "  choice  idle drought narrow barren  opened filled kinds"
+        + "   close: won lost (%)  left open by losers, faults";
 
     /// <summary>
     /// A play was close when its winner had so few moves left, or its loser so small a share of the goals.

@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using Pelloria.Game;
 
 namespace Pelloria.Tools.LevelCheck;
@@ -25,16 +26,17 @@ internal sealed class SweetWorth(Board board)
         PieceKind.Doughnut
     );
 
-    /// <summary>A hit on a stone, a wire or another cover.</summary>
-    private double Cover => Urgent(2, board.Stones.HitsLeft);
+    /// <summary>A hit on a stone, a wire or another cover. What players like more is worth several of these.</summary>
+    private double CoverHit => RaiseForLast(2, board.Stones.HitsLeft);
 
-    private double Jelly => Urgent(3, board.Jelly.LayersLeft);
+    private double JellyHit => RaiseForLast(3, board.Jelly.LayersLeft);
 
-    /// <summary>The last few of something draw the eye.</summary>
-    private static double Urgent(double worth, int left)
+    /// <summary>The last few of something draw the eye, and are worth more.</summary>
+    private static double RaiseForLast(double worth, int left)
     {
-        const int few = 4;
-        return left is > 0 and <= few ? worth * 3 : worth;
+        const int few = 4,
+            times = 3;
+        return left is > 0 and <= few ? worth * times : worth;
     }
 
     internal double Of(Cell cell)
@@ -46,9 +48,9 @@ internal sealed class SweetWorth(Board board)
         var worth = 0.0;
         var piece = cell.Piece!;
         if (board.Goals.IsOpen(Objective.Jelly) && cell.Code is CellCode.Jelly or CellCode.StrongJelly)
-            worth += Jelly;
+            worth += JellyHit;
         if (CellCode.IsWired(cell.Code))
-            worth += Cover;
+            worth += CoverHit;
         if (Trait.Special.Has(piece.Kind()) || piece.Kind() is PieceKind.ExtraTime or PieceKind.ExtraMoves)
             worth += special;
         if (MatchedThings.Has(piece.Kind()))
@@ -59,9 +61,10 @@ internal sealed class SweetWorth(Board board)
         if (IsBelowFallingGoal(cell))
             worth += wayDown;
         if (cell.Code is >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam)
-            worth += Cover * 2;
+            worth += CoverHit * 2;
+        // Paper over a hidden object is cleared like jelly.
         if (!board.Goals.IsOpen(Objective.Jelly) && cell.Tile.Get<HiddenObjectCell>() != null)
-            worth += Jelly;
+            worth += JellyHit;
         // The nearer a monster is to its saucer at the foot, the more it frightens.
         if (piece.IsKind(PieceKind.JellyMonster))
             worth += thing * cell.Row;
@@ -94,29 +97,36 @@ internal sealed class SweetWorth(Board board)
         if (cell.IsHole)
             return 0;
         if (!CellCode.IsMatchable(cell.Code))
-            return Cover;
+            return CoverHit;
         if (cell.Piece == null)
             return 0;
         var thing = cell.Piece;
         return thing.Kind() switch
         {
-            PieceKind.Butterfly => thing.Colour() == colour ? Cover * 4 : 0,
-            PieceKind.Licorice => thing.Find("ColorShell") is not { } shell ? Cover
-            : shell.TagNumber() == colour ? Cover * 2
-            : 0,
-            PieceKind.Oven => thing.GetNumber("status") is 0 ? 0 : Cover,
+            PieceKind.Butterfly => thing.Colour() == colour ? CoverHit * 4 : 0,
+            PieceKind.Licorice => WorthOfLicorice(thing, colour),
+            PieceKind.Oven => thing.GetNumber("status") is 0 ? 0 : CoverHit,
             // Eggs of bad bugs are better left alone.
-            PieceKind.Egg => IsOrdered(OrderId.GoodBug) && thing.GetNumber("type") is 1 ? Cover : 0,
-            PieceKind.JamSlice => board.JamSlices.JamPlatesOnBoard.Exists(plate =>
-                plate.Cells.Contains(cell) && plate.FindJam(colour) is not null
-            )
-                ? Cover * 3
-                : 0,
-            PieceKind.PartyPack or PieceKind.Cage => Cover,
+            PieceKind.Egg => IsOrdered(OrderId.GoodBug) && thing.GetNumber("type") is 1 ? CoverHit : 0,
+            PieceKind.JamSlice => HasJamOfColour(cell, colour) ? CoverHit * 3 : 0,
+            PieceKind.PartyPack or PieceKind.Cage => CoverHit,
             PieceKind.Lock or PieceKind.FruitSlicer or PieceKind.WobbleToy => 0,
-            var kind => Trait.Swappable.Has(kind) ? 0 : Cover,
+            var kind => Trait.Swappable.Has(kind) ? 0 : CoverHit,
         };
     }
+
+    /// <summary>A shell only breaks beside sweets of its colour.</summary>
+    private double WorthOfLicorice(SceneObject licorice, int colour)
+    {
+        if (licorice.Find("ColorShell") is not { } shell)
+            return CoverHit;
+        return shell.TagNumber() == colour ? CoverHit * 2 : 0;
+    }
+
+    private bool HasJamOfColour(Cell plateCell, int colour) =>
+        board.JamSlices.JamPlatesOnBoard.Exists(plate =>
+            plate.Cells.Contains(plateCell) && plate.FindJam(colour) is not null
+        );
 
     /// <summary>Whether an ingredient or a pineapple comes down when the cell is emptied.</summary>
     private bool IsBelowFallingGoal(Cell cell)
