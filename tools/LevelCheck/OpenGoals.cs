@@ -6,7 +6,7 @@ namespace Pelloria.Tools.LevelCheck;
 /// <summary>Names what the loser of a level had still to do.</summary>
 internal static class OpenGoals
 {
-    /// <summary>The game's reason for a loss when a jelly monster has got to its saucer (JellyMonsterEscape.cs).</summary>
+    /// <summary>Why the level is lost when a jelly monster has got to its saucer (JellyMonsterEscape.cs).</summary>
     private const string MonsterEscaped = "txt_lostMonster";
 
     private static readonly (int Goal, string Name)[] Names =

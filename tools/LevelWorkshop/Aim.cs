@@ -20,14 +20,16 @@ internal sealed record Aim(
     internal static Aim Of(PlannedLevel level, int? winsOfFirstForm)
     {
         var aim = Of(level.Difficulty, tournamentLength: level.Event?.Length);
-        return level.Event is { IsUpper: true } ? aim.Harder(winsOfFirstForm / 100.0 ?? aim.Wins) : aim;
+        if (level.Event is not { IsUpper: true })
+            return aim;
+        return aim.Harder(winsOfFirstForm is { } percentage ? percentage / 100.0 : aim.Wins);
     }
 
     private static Aim Of(Difficulty difficulty, int? tournamentLength) =>
         (difficulty, tournamentLength) switch
         {
             // Whoever loses one of the five levels has to begin with the first one again.
-            (Difficulty.Hard, 5) => new Aim(0.58, 0.65, 0.72, Moves: 21, LeastGoodWins: 0.7),
+            (Difficulty.Hard, 5) => new Aim(LeastWins: 0.58, Wins: 0.65, MostWins: 0.72, Moves: 21, LeastGoodWins: 0.7),
             (_, 5) => new Aim(0.8, 0.86, 0.92, Moves: 18),
             (Difficulty.Hard, 10) => new Aim(0.27, 0.35, 0.43, Moves: 24, LeastGoodWins: 0.5),
             (Difficulty.Hard, _) => new Aim(0.16, 0.27, 0.35, Moves: 25, LeastGoodWins: 0.5, MostGoodWins: 0.75),

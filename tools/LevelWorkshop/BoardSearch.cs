@@ -13,6 +13,10 @@ internal sealed class BoardSearch
 {
     private const int Attempts = 14;
 
+    /// <summary>The last ones, whose boards may have a flaw: that is better than no board.</summary>
+    private const int LenientAttempts = 2;
+
+    private readonly TrialPlays trials;
     private readonly Tuner tuner;
     private readonly BoardDealer deal;
     private readonly PlannedLevel level;
@@ -30,14 +34,15 @@ internal sealed class BoardSearch
     /// <summary>Finished levels that are won as often as they should be, but have another flaw.</summary>
     private readonly List<Tuned> nearlyGood = [];
 
-    private sealed record Candidate(TunedBoard Board, Tuner.FirstPlays Plays)
+    private sealed record Candidate(TunedBoard Board, BoardPlays Plays)
     {
         internal double Liveliness { get; } = BoardCritic.LivelinessOf(Plays.Good);
     }
 
-    private BoardSearch(Tuner tuner, BoardDealer deal, PlannedLevel level, Aim aim)
+    private BoardSearch(TrialPlays trials, BoardDealer deal, PlannedLevel level, Aim aim)
     {
-        this.tuner = tuner;
+        this.trials = trials;
+        tuner = new Tuner(trials);
         this.deal = deal;
         this.level = level;
         this.aim = aim;
@@ -49,7 +54,7 @@ internal sealed class BoardSearch
     /// <param name="draft">The first board to try; null for one that is dealt out now.</param>
     /// <param name="winsOfFirstForm">See <see cref="Aim.Of(PlannedLevel, int?)"/>.</param>
     internal static async Task<Tuned?> MakeLevel(
-        Tuner tuner,
+        TrialPlays trials,
         BoardDealer deal,
         PlannedLevel level,
         string? draft,
@@ -58,7 +63,7 @@ internal sealed class BoardSearch
     {
         for (var recipe = level; recipe is not null; recipe = recipe.Simpler())
         {
-            var search = new BoardSearch(tuner, deal, recipe, Aim.Of(recipe, winsOfFirstForm));
+            var search = new BoardSearch(trials, deal, recipe, Aim.Of(recipe, winsOfFirstForm));
             if (await search.Run(recipe == level ? draft : null) is { } made)
                 return made;
         }
@@ -81,9 +86,10 @@ internal sealed class BoardSearch
             }
 
             var board = new TunedBoard(level.Name, level.Number, document);
-            if (!await TryFirstPlays(board, mayHaveFlaw: attempt >= Attempts - 2))
+            if (!await TryFirstPlays(board, mayHaveFlaw: attempt >= Attempts - LenientAttempts))
                 continue;
-            if (attempt < Attempts / 2 && IsWorthAnother)
+            var isEarly = attempt < Attempts / 2;
+            if (isEarly && IsOnlyCandidateDull)
                 continue;
             if (await FinishCandidates() is { } made)
                 return made;
@@ -103,7 +109,7 @@ internal sealed class BoardSearch
     /// <summary>Lets a board be played a few times, and makes it a candidate if nothing is wrong with it.</summary>
     private async Task<bool> TryFirstPlays(TunedBoard board, bool mayHaveFlaw)
     {
-        var plays = await tuner.PlayFirst(board);
+        var plays = await trials.PlayFirst(board);
         if (plays.HasFault)
             return false;
         if (FindWrongLength(board, plays) is var (reason, changeOfEffort))
@@ -127,24 +133,25 @@ internal sealed class BoardSearch
     /// Why the board takes too long or is over too soon, and by what the effort of the next one should be multiplied;
     /// null if its length is right.
     /// </returns>
-    private (string Reason, double ChangeOfEffort)? FindWrongLength(TunedBoard board, Tuner.FirstPlays plays)
+    private (string Reason, double ChangeOfEffort)? FindWrongLength(TunedBoard board, BoardPlays plays)
     {
-        const double leastChange = 0.6,
+        // As shares of the usual number of moves, and of the effort so far.
+        const double shortest = 0.55,
+            longest = 1.7,
+            leastChange = 0.6,
             mostChange = 1.6;
         var usual = aim.Moves * board.Unit;
         var needed = board.NeedsOf(plays.Simple).LimitFor(aim.Wins);
         if (needed == Needs.Never)
             return ("much too long", leastChange);
-        if (needed <= usual * 1.7 && needed >= usual * 0.55)
+        if (needed <= usual * longest && needed >= usual * shortest)
             return null;
         var reason = string.Create(CultureInfo.InvariantCulture, $"{needed} moves");
         return (reason, Math.Clamp(usual / needed, leastChange, mostChange));
     }
 
-    /// <summary>
-    /// Of two boards that would do the livelier one becomes the level, unless the first is lively enough.
-    /// </summary>
-    private bool IsWorthAnother
+    /// <summary>Then it waits for another one to be compared with: the livelier of both becomes the level.</summary>
+    private bool IsOnlyCandidateDull
     {
         get
         {

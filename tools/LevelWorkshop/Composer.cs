@@ -12,28 +12,6 @@ public sealed class Composer
     /// <summary>Fewer cells with a layer, such as jelly, look lost in a field.</summary>
     private const int LeastInField = 8;
 
-    /// <summary>What may keep others company without being the level's subject.</summary>
-    private static readonly string[] Guests =
-    [
-        "licorice",
-        "jars",
-        "toys",
-        "gifts",
-        "mines",
-        "ovens",
-        "cages",
-        "packs",
-        "thicklicorice",
-        "shells",
-        "breakers",
-        "lockers",
-        "bags",
-        "goodbugs",
-        "butterflies",
-        "presents",
-        "mysteries",
-    ];
-
     private readonly PlannedLevel level;
     private readonly Place place;
     private readonly Func<string, bool> isKnown;
@@ -46,6 +24,9 @@ public sealed class Composer
 
     /// <summary>What the walls enclose; the field, if that is nothing.</summary>
     private List<Cell> room;
+
+    /// <summary>There as soon as the walls stand.</summary>
+    private ThingPlacer placer = null!;
 
     /// <summary>What was put behind the walls; null for nothing yet.</summary>
     private Thing? thingInRoom;
@@ -96,6 +77,7 @@ public sealed class Composer
             return false;
         if (room.Count == 0)
             room = field;
+        placer = new ThingPlacer(draft, room, field, random);
 
         // Large things choose first: the others find room anywhere.
         if (!things.Where(IsToBePlaced).OrderBy(PlacingOrder).All(TryPlace))
@@ -103,19 +85,19 @@ public sealed class Composer
         if (things.Exists(thing => thing.Part == Part.Large) && PlaceFinish.HasForgottenYard(draft))
             return false;
 
-        // What the plan doesn't name is asked for only as long as the screen has room.
-        draft.LeavesOutExtraGoals = true;
-        InviteGuests();
-        draft.LeavesOutExtraGoals = false;
+        draft.AddExtras(InviteGuests);
         LayPlannedLayers();
-        draft.LeavesOutExtraGoals = true;
-        AddUsualGoals();
+        draft.AddExtras(AddUsualGoals);
         if (draft.Goals is 0 or > Draft.MostGoals)
             return false;
 
         draft.Idea = DescribeIdea(wall);
-        PlaceFinish.Apply(draft, isKnown);
-        DraftCompletion.Complete(draft);
+        // By now things also bring goals of their own, such as the cookies of a jar.
+        draft.AddExtras(() =>
+        {
+            PlaceFinish.Apply(draft, isKnown);
+            DraftCompletion.Complete(draft);
+        });
         return true;
     }
 
@@ -172,69 +154,19 @@ public sealed class Composer
             _ => 1,
         };
 
-    /// <summary>Where a thing has found its cells.</summary>
-    private enum Spot
-    {
-        None,
-        BehindWall,
-        Field,
-    }
-
     /// <summary>
     /// The first thing that can be behind the wall is what the level is about; others lie in the field.
     /// </summary>
     /// <returns>False when there is no room.</returns>
     private bool TryPlace(Thing thing)
     {
-        var isForRoom = thingInRoom is null && thing.Part is Part.Room or Part.Large && StaysInRoom(thing);
-        var wanted = isForRoom ? Spot.BehindWall : Spot.Field;
-        var spot = thing.TryPut is null ? PlaceOnCells(thing, wanted) : PlaceFreely(thing, wanted);
+        var isForRoom = thingInRoom is null && thing.Part is Part.Room or Part.Large && placer.StaysBehindWall(thing);
+        var spot = placer.Put(thing, CountOf(thing), isForRoom ? Spot.BehindWall : Spot.Field);
         if (spot == Spot.BehindWall)
             thingInRoom = thing;
         if (spot == Spot.Field)
             isFieldBare &= thing.Part == Part.Tool;
         return spot != Spot.None;
-    }
-
-    /// <summary>What sinks would leave at the foot of the board before anybody has come to it.</summary>
-    private bool StaysInRoom(Thing thing)
-    {
-        var isClosedBelow = room.TrueForAll(cell => draft.Outline.Cells.Contains(cell with { Row = cell.Row + 1 }));
-        return isClosedBelow || !thing.Sinks;
-    }
-
-    private Spot PlaceOnCells(Thing thing, Spot wanted)
-    {
-        var cells = CellsFor(thing, wanted);
-        if (cells.Count == 0)
-            return Spot.None;
-        thing.Put(draft, cells);
-        return wanted;
-    }
-
-    private List<Cell> CellsFor(Thing thing, Spot wanted)
-    {
-        var isPenOfPress = place.Kind == PlaceKind.Press && thing.Name == "pens";
-        if (isPenOfPress)
-            return place.CellsOf(Place.Room);
-        if (wanted == Spot.BehindWall)
-            return Arrangement.CellsBehindWall(draft, room, CountOf(thing));
-        return thing.Name == "flowers"
-            ? Arrangement.CellsForBuds(draft, field, CountOf(thing))
-            : Arrangement.CellsInField(draft, field, CountOf(thing));
-    }
-
-    /// <summary>Lets a thing look for its place by itself.</summary>
-    private Spot PlaceFreely(Thing thing, Spot wanted)
-    {
-        draft.Spots = [.. thing.Part == Part.Large ? room : field];
-        if (thing.TryPut!(draft, CountOf(thing), random))
-            return wanted;
-        if (thing.Part != Part.Large)
-            return Spot.None;
-        // Behind the wall is no room for it: a clear field will do.
-        draft.Spots = [.. field];
-        return thing.TryPut(draft, CountOf(thing), random) ? Spot.Field : Spot.None;
     }
 
     // ---- Guests: things that the road has shown keep an old one company ----
@@ -258,14 +190,12 @@ public sealed class Composer
     private Thing? Invite(Part part, Spot wanted)
     {
         var guests = Guests
-            .Where(isKnown)
-            .Select(name => Thing.All[name])
-            .Where(guest => guest.Part == part && StaysInRoom(guest) && !things.Contains(guest))
-            .ToList();
+            .FindFor(part, isKnown)
+            .FindAll(guest => placer.StaysBehindWall(guest) && !things.Contains(guest));
         if (guests.Count == 0)
             return null;
         var guest = guests[random.Next(guests.Count)];
-        return PlaceOnCells(guest, wanted) == Spot.None ? null : guest;
+        return placer.Put(guest, CountOf(guest), wanted) == Spot.None ? null : guest;
     }
 
     // ---- Layers, and goals for those who have none ----

@@ -81,11 +81,18 @@ public sealed class Draft
 
     // ---- Goals ----
 
+    private bool isAddingExtras;
+
     /// <summary>
-    /// What is put on the board while this is true is not asked for if all rows of goals are taken. Otherwise the draft
-    /// gets too many goals, and is given up.
+    /// Puts something on the board that the plan does not name: it is asked for only if the screen has a row left for
+    /// its goal. All else is asked for in any case, and a draft that gets too many goals by that is given up.
     /// </summary>
-    public bool LeavesOutExtraGoals { get; set; }
+    public void AddExtras(Action add)
+    {
+        isAddingExtras = true;
+        add();
+        isAddingExtras = false;
+    }
 
     /// <summary>Whoever beats the boss has won, so nothing else is asked for.</summary>
     public bool IsBossLevel { get; set; }
@@ -93,7 +100,7 @@ public sealed class Draft
     /// <summary>Rows of goals on the screen.</summary>
     public int Goals => objectives.Count(objective => objective != Objective.Orders) + orders.Count;
 
-    private bool IsGoalLeftOut => LeavesOutExtraGoals && Goals >= MostGoals;
+    private bool IsGoalLeftOut => isAddingExtras && Goals >= MostGoals;
 
     /// <param name="objective">One of <see cref="Objective"/>, except orders.</param>
     public void AskFor(int objective)

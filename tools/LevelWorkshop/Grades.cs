@@ -27,7 +27,8 @@ internal static class Grades
         DataList.Write(
             Path.Combine(folder, "LevelDifficulties.json"),
             "levelDifficultiesData",
-            "By the share of plays that a simple player wins: 90 % and more, 80, 70, 45, less. The level workshop writes this.",
+            "By the share of plays that a simple player wins: 90 % and more, 80, 70, 45, less."
+                + " The level workshop writes this.",
             All.Select(grade => GradeEntry(grade.Name, levelsByGrade[grade.Name]))
         );
         DataList.Write(
@@ -71,8 +72,9 @@ internal static class Grades
         var lastLevel = tier.Key * EventPlace.LevelsOfTier;
         var firstLevel = lastLevel - EventPlace.LevelsOfTier + 1;
         var sets = tier.GroupBy(level => (level.Level.Event!.Length, level.Level.Event.Set)).Select(SetEntry);
+        var players = $"\"userProgress_Min\": {firstLevel}, \"userProgress_Max\": {lastLevel}";
         return $$"""
-            { "seqId": {{tier.Key}}, "userProgress_Min": {{firstLevel}}, "userProgress_Max": {{lastLevel}}, "lstSlotDetails": [
+            { "seqId": {{tier.Key}}, {{players}}, "lstSlotDetails": [
                   {{string.Join(",\n      ", sets)}}
                 ] }
             """;
@@ -81,13 +83,14 @@ internal static class Grades
     private static string SetEntry(IGrouping<(int Length, int Set), (PlannedLevel Level, int Wins)> set)
     {
         var (length, number) = set.Key;
-        var grades = set.ToLookup(one => GradeOf(one.Level, one.Wins), one => one.Level.Event!.Position)
+        var grades = set.ToLookup(one => GradeInTournament(one.Level, one.Wins), one => one.Level.Event!.Position)
             .Select(grade => GradeEntry(grade.Key, grade));
-        return $$"""{ "slotId": {{number}}, "tournamentType": "Level_{{length}}", "totalLevels": {{length}}, "lstLevelDifficulties": [{{string.Join(", ", grades)}}] }""";
+        var about = $"\"slotId\": {number}, \"tournamentType\": \"Level_{length}\", \"totalLevels\": {length}";
+        return $$"""{ {{about}}, "lstLevelDifficulties": [{{string.Join(", ", grades)}}] }""";
     }
 
     /// <summary>Hard is what the plan wants to be hard.</summary>
-    private static string GradeOf(PlannedLevel level, int wins)
+    private static string GradeInTournament(PlannedLevel level, int wins)
     {
         const int leastOfEasyMedium = 80;
         if (level.Difficulty == Difficulty.Hard)

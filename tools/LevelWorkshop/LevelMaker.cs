@@ -7,14 +7,22 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// All boards stay as they are in their files; only moves, stars and the easier form are found anew.
 /// </param>
 /// <param name="enoughPlays">Levels that rest on so many plays are left out; null to make all.</param>
-internal sealed class LevelMaker(WorkshopPlan plan, Roads roads, Tuner tuner, bool keepsBoards, int? enoughPlays)
+internal sealed class LevelMaker(
+    WorkshopPlan plan,
+    Roads roads,
+    TrialPlays trials,
+    bool keepsBoards,
+    int? enoughPlays
+)
 {
+    private readonly Tuner tuner = new(trials);
+
     private readonly ResultTable results = new(WorkshopFiles.Results),
         eventResults = new(WorkshopFiles.EventResults);
 
     private ResultTable TableOf(PlannedLevel level) => level.Folder.Length > 0 ? eventResults : results;
 
-    /// <returns>False if no board was good enough.</returns>
+    /// <returns>False if no board was good enough. A level that is left out is no failure.</returns>
     internal Task<bool> Make(int number) =>
         plan.Find(number) is { } level ? MakePlanned(level) : MakeEasierForm(number);
 
@@ -22,9 +30,16 @@ internal sealed class LevelMaker(WorkshopPlan plan, Roads roads, Tuner tuner, bo
     {
         var keepsBoard = level.Keeps || keepsBoards;
         var file = WorkshopFiles.LevelOf(level);
-        if ((keepsBoard && ReportIfMissing(file, level.Name)) || IsDone(level.Name, TableOf(level)))
+        if (keepsBoard && !File.Exists(file))
+        {
+            PrintMissing(level.Name);
             return true;
-        if (await (keepsBoard ? TuneBoard(level, file) : FindBoard(level)) is not { } made)
+        }
+
+        if (IsDone(level.Name, TableOf(level)))
+            return true;
+        var made = keepsBoard ? await TuneBoard(level, file) : await FindBoard(level);
+        if (made is null)
             return false;
 
         await File.WriteAllTextAsync(file, made.Document);
@@ -40,8 +55,9 @@ internal sealed class LevelMaker(WorkshopPlan plan, Roads roads, Tuner tuner, bo
         return true;
     }
 
-    private async Task<Tuned?> TuneBoard(PlannedLevel level, string file)
+    private async Task<Tuned> TuneBoard(PlannedLevel level, string file)
     {
+        // The workshop may have put fewer things on a board than the plan wants: the table knows which.
         var things = level.Keeps ? string.Join(' ', level.Things) : TableOf(level).Find(level.Name)?.Things ?? "";
         var board = new TunedBoard(level.Name, level.Number, await File.ReadAllTextAsync(file));
         return await tuner.Tune(level, board, Aim.Of(level, eventResults.WinsOfFirstForm(level)), things);
@@ -51,7 +67,7 @@ internal sealed class LevelMaker(WorkshopPlan plan, Roads roads, Tuner tuner, bo
     {
         var draft = WorkshopFiles.DraftOf(level);
         return await BoardSearch.MakeLevel(
-            tuner,
+            trials,
             roads.Of(level).Deal,
             level,
             File.Exists(draft) ? await File.ReadAllTextAsync(draft) : null,
@@ -66,7 +82,13 @@ internal sealed class LevelMaker(WorkshopPlan plan, Roads roads, Tuner tuner, bo
     {
         var name = NameOf(number);
         var file = WorkshopFiles.LevelOf(name);
-        if (ReportIfMissing(file, name) || IsDone(name, results))
+        if (!File.Exists(file))
+        {
+            PrintMissing(name);
+            return true;
+        }
+
+        if (IsDone(name, results))
             return true;
         var made = await tuner.MakeEasier(number, await File.ReadAllTextAsync(file));
         await File.WriteAllTextAsync(EasierFormOf(name), made.EasyDocument);
@@ -74,14 +96,7 @@ internal sealed class LevelMaker(WorkshopPlan plan, Roads roads, Tuner tuner, bo
         return true;
     }
 
-    /// <returns>Whether there is no such file, which is printed.</returns>
-    private static bool ReportIfMissing(string file, string name)
-    {
-        if (File.Exists(file))
-            return false;
-        Console.WriteLine($"{name,5}  is not there");
-        return true;
-    }
+    private static void PrintMissing(string name) => Console.WriteLine($"{name,5}  is not there");
 
     private bool IsDone(string name, ResultTable table) => table.Find(name)?.Plays >= enoughPlays;
 

@@ -107,11 +107,10 @@ internal static class MoveEstimate
 
     private static int CountWrappersToMake(LevelDocument level)
     {
-        return FirstList("No").Zip(FirstList("Counts")).Sum(order => order.First == OrderId.Wrapper ? order.Second : 0);
-
-        // Orders come first in a document. Without any, these are the lists of what enters from the top, where the
-        // number of this order hardly ever stands.
-        int[] FirstList(string name) => level.GetRows(name) is [var first, ..] ? LevelGrid.ToNumbers(first) : [];
+        if (level.FindElement("Orders") is not { } orders)
+            return 0;
+        var place = orders.GetInts("No").IndexOf(OrderId.Wrapper);
+        return place < 0 ? 0 : orders.GetInts("Counts")[place];
     }
 
     private static double OfCell(int code) =>

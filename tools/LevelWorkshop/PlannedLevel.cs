@@ -98,7 +98,14 @@ public sealed record PlannedLevel(int Number, string Name)
 
     /// <summary>The same chances for every try at a level, whatever is made beside it.</summary>
     /// <param name="attempt">Below 100. Another number gives other chances.</param>
-    public Random RandomOf(int seed, int attempt) => new(((seed * 100 + Variant) * 3000 + Number) * 100 + attempt);
+    public Random RandomOf(int seed, int attempt)
+    {
+        // Each number stays below its factor, so that no two tries get the same chances.
+        const int variants = 100,
+            numbers = 3000,
+            attempts = 100;
+        return new Random(((seed * variants + Variant) * numbers + Number) * attempts + attempt);
+    }
 
     // ---- Reading ----
 

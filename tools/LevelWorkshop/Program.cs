@@ -44,25 +44,31 @@ SortedSet<int> wanted = [.. given.Words.SelectMany(word => plan.ReadNumbers(word
 var roads = new Roads(plan, seed, toDeal: isDraft ? wanted : new HashSet<int>());
 if (isDraft)
 {
-    DealDrafts();
+    new DraftDealer(roads).DealTo(wanted.Select(plan.Find).OfType<PlannedLevel>());
     return 0;
 }
 
 var folder = Directory.CreateTempSubdirectory("level-workshop-").FullName;
 using var players = new Players(processes);
-var tuner = new Tuner(players, folder, thoroughness: plays / (double)FullPlays);
 var maker = new LevelMaker(
     plan,
     roads,
-    tuner,
+    new TrialPlays(players, folder, thoroughness: plays / (double)FullPlays),
     keepsBoards: given.Has("--tune"),
     enoughPlays: given.Has("--rest") ? plays : null
 );
 var isAllMade = true;
-// The harder forms of tournament levels are measured by the first ones.
-foreach (var round in wanted.ToLookup(IsHarderForm).OrderBy(round => round.Key))
-    await Parallel.ForEachAsync(
-        round,
+// How hard a harder form should be follows from the first form of its level, which has to be finished.
+var harderForms = wanted.Where(number => plan.Find(number)?.Event is { IsUpper: true }).ToList();
+await MakeAll(wanted.Except(harderForms));
+await MakeAll(harderForms);
+maker.WriteLists();
+Directory.Delete(folder, recursive: true);
+return isAllMade ? 0 : 1;
+
+Task MakeAll(IEnumerable<int> numbers) =>
+    Parallel.ForEachAsync(
+        numbers,
         new ParallelOptions { MaxDegreeOfParallelism = processes },
         async (number, _) =>
         {
@@ -70,35 +76,3 @@ foreach (var round in wanted.ToLookup(IsHarderForm).OrderBy(round => round.Key))
                 isAllMade = false;
         }
     );
-
-maker.WriteLists();
-Directory.Delete(folder, recursive: true);
-return isAllMade ? 0 : 1;
-
-bool IsHarderForm(int number) => plan.Find(number)?.Event is { IsUpper: true };
-
-// Deals out boards for the levels that have none yet, and don't keep theirs.
-void DealDrafts()
-{
-    foreach (var level in wanted.Select(plan.Find).OfType<PlannedLevel>())
-    {
-        var draft = WorkshopFiles.DraftOf(level);
-        if (level.Keeps || File.Exists(draft))
-            continue;
-        if (DealWithFewerThings(level) is { } document)
-        {
-            roads.NoteDealt(level, document);
-            File.WriteAllText(draft, document);
-        }
-        else
-            Console.WriteLine($"{level.Name,5}  no board fits here");
-    }
-}
-
-string? DealWithFewerThings(PlannedLevel level)
-{
-    for (var recipe = level; recipe is not null; recipe = recipe.Simpler())
-        if (roads.Of(level).Deal(recipe, attempt: 0) is { } document)
-            return document;
-    return null;
-}

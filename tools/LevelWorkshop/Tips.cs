@@ -11,7 +11,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// </summary>
 public static class Tips
 {
-    /// <summary>For so many levels a tip does not return, while there is another one.</summary>
+    /// <summary>After a tip was shown, others come first in this many levels.</summary>
     private const int Rest = 12;
 
     /// <summary>
@@ -56,13 +56,14 @@ public static class Tips
         List<List<LessonTopic>> thingsOfLevels = [];
         for (var number = 1; File.Exists(FileOf(number)); number++)
             thingsOfLevels.Add(For(number));
-        var levelsWith = thingsOfLevels.SelectMany(things => things).CountBy(thing => thing).ToDictionary();
+        var levelCounts = thingsOfLevels.SelectMany(things => things).CountBy(thing => thing).ToDictionary();
 
         var shownBefore = Pages.Concat(Things).ToDictionary(tip => tip, _ => new List<int>());
         foreach (var (i, things) in thingsOfLevels.Index())
         {
             var number = i + 1;
-            shownBefore[ChooseFor(number, things, levelsWith, shownBefore)].Add(number);
+            var tip = ChooseFor(number, things, levelCounts, shownBefore);
+            shownBefore[tip].Add(number);
         }
 
         return shownBefore;
@@ -72,14 +73,17 @@ public static class Tips
     /// Each level explains what the fewest levels have. What was explained shortly before only returns where there is
     /// nothing else.
     /// </summary>
+    /// <param name="things">Those of the level.</param>
+    /// <param name="levelCounts">For each thing, how many levels have it.</param>
+    /// <param name="shownBefore">For each tip, the levels up to now that show it.</param>
     private static LessonTopic ChooseFor(
         int number,
         List<LessonTopic> things,
-        Dictionary<LessonTopic, int> levelsWith,
+        Dictionary<LessonTopic, int> levelCounts,
         Dictionary<LessonTopic, List<int>> shownBefore
     )
     {
-        return things.Where(thing => LevelsSince(thing) > Rest).MinBy(thing => levelsWith[thing])
+        return things.Where(thing => LevelsSince(thing) > Rest).MinBy(thing => levelCounts[thing])
             ?? things.Where(thing => LevelsSince(thing) > 1).MaxBy(LevelsSince)
             ?? Pages.Where(page => LevelsOfLessons[page.Lesson] <= number).MaxBy(LevelsSince)!;
 
@@ -92,22 +96,26 @@ public static class Tips
     /// <param name="folder">That of the game's lists, content/data.</param>
     public static void Write(string folder)
     {
-        var tips = Choose()
-            .Where(tip => tip.Value.Count > 0)
-            .Select(tip => (tip.Key.Picture, Levels: string.Join(',', tip.Value), Text: tip.Key.Tip, PageNumber: ""));
-        var pages = Pages.Select(
-            (page, i) =>
-                (page.Picture, Levels: "", Text: $"howto_{i + 1}", PageNumber: $", \"HowtoPlayOrderId\": {i + 1}")
-        );
+        var tips = Choose().Where(tip => tip.Value.Count > 0);
+        string[] entries =
+        [
+            .. tips.Select(tip => Entry(tip.Key.Picture, levels: string.Join(',', tip.Value), tip.Key.Tip)),
+            .. Pages.Select((page, i) => Entry(page.Picture, levels: "", $"howto_{i + 1}", page: i + 1)),
+        ];
         DataList.Write(
             Path.Combine(folder, "LoadingHints.json"),
             "LoadingHintsDetailsList",
-            "Tips while a level is loading. The entries with a HowtoPlayOrderId are the pages of \"How to play\" instead, in that order. The level workshop writes this.",
-            tips.Concat(pages)
-                .Select(
-                    (entry, i) =>
-                        $$"""{ "LoadingID": {{i + 1}}, "ImgToSet": "{{entry.Picture}}", "LevelNo": "{{entry.Levels}}", "DescToSet": "{{entry.Text}}"{{entry.PageNumber}} }"""
-                )
+            "Tips while a level is loading. The entries with a HowtoPlayOrderId are the pages of \"How to play\" instead,"
+                + " in that order. The level workshop writes this.",
+            entries.Select((entry, i) => $$"""{ "LoadingID": {{i + 1}}, {{entry}} }""")
         );
+    }
+
+    /// <param name="text">The key of a text in the languages of the game.</param>
+    /// <param name="page">Of "How to play", from 1 on; null for a tip.</param>
+    private static string Entry(string picture, string levels, string text, int? page = null)
+    {
+        var order = page is null ? "" : $", \"HowtoPlayOrderId\": {page}";
+        return $"\"ImgToSet\": \"{picture}\", \"LevelNo\": \"{levels}\", \"DescToSet\": \"{text}\"{order}";
     }
 }

@@ -4,12 +4,9 @@ using Pelloria.Tools.LevelCheck;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// Has boards played until it is known how many moves they need, and gives them these, their stars and their easier
-/// form.
+/// Finds out from plays how many moves a board needs, and gives it these, its stars and its easier form.
 /// </summary>
-/// <param name="folder">For the levels that are being played.</param>
-/// <param name="thoroughness">1 for all plays that a good level is worth, 0.5 for half of them.</param>
-internal sealed class Tuner(Players players, string folder, double thoroughness)
+internal sealed class Tuner(TrialPlays trials)
 {
     /// <summary>A misfit that is a mistake of the game and not of the board.</summary>
     internal const string Fault = "a fault";
@@ -17,83 +14,13 @@ internal sealed class Tuner(Players players, string folder, double thoroughness)
     private const int LeastMoves = 12,
         MostMoves = 40;
 
-    /// <summary>Seconds of game time from one look at the board to the next.</summary>
-    private const float Frame = 0.05f;
-
-    /// <summary>Of the good player's plays. Those of the simple one begin with 1.</summary>
-    private const int FirstGoodSeed = 9001;
-
-    // ---- How many plays ----
-
-    /// <summary>Of each player: fewer tell nothing.</summary>
-    private const int LeastPlays = 6;
-
-    private int PlaysOf(int usual) => Math.Max(LeastPlays, (int)(usual * thoroughness));
-
-    /// <summary>Of the simple player, for a board that is likely to stay.</summary>
-    private int AllPlays => PlaysOf(70);
-
-    private int AllGoodPlays => PlaysOf(25);
-
-    /// <summary>With the limit that the level gets.</summary>
-    private int LastPlays => PlaysOf(40);
-
-    // ---- Playing ----
-
-    /// <summary>The plays of a board with the longest limit.</summary>
-    internal sealed record FirstPlays(List<PlayResult> Simple, List<PlayResult> Good)
-    {
-        internal bool HasFault => Simple.Concat(Good).Any(play => play.Fault is not null);
-    }
-
-    /// <summary>Plays that take a second or two, and tell whether the rest is worth the time.</summary>
-    internal Task<FirstPlays> PlayFirst(TunedBoard board) =>
-        PlayOn(board, new FirstPlays([], []), simple: PlaysOf(12), good: PlaysOf(10));
-
-    /// <summary>Adds plays until there are so many of each player.</summary>
-    private async Task<FirstPlays> PlayOn(TunedBoard board, FirstPlays before, int simple, int good)
-    {
-        var options = new PlayOptions
-        {
-            Limit = board.LongestLimit,
-            SkipsClosing = true,
-            Frame = Frame,
-        };
-        var (simpleBefore, goodBefore) = (before.Simple.Count, before.Good.Count);
-        // Both play at the same time.
-        var moreSimple = Play(board, 1 + simpleBefore, simple - simpleBefore, options);
-        var moreGood = Play(
-            board,
-            FirstGoodSeed + goodBefore,
-            good - goodBefore,
-            options with
-            {
-                Skill = Skill.Good,
-            }
-        );
-        return new FirstPlays([.. before.Simple, .. await moreSimple], [.. before.Good, .. await moreGood]);
-    }
-
-    private async Task<List<PlayResult>> Play(TunedBoard board, int firstSeed, int count, PlayOptions options)
-    {
-        var file = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"Level-{board.Number}.xml"));
-        // Both players may be at it at once: neither must find half a document.
-        var next = Path.Combine(folder, Path.GetRandomFileName());
-        await File.WriteAllTextAsync(next, board.Document);
-        File.Move(next, file, overwrite: true);
-        var plays = await players.Play(file, firstSeed, count, options);
-        foreach (var play in plays.Where(play => play.Fault is not null))
-            Console.Error.WriteLine($"Level {board.Name}, seed {play.Seed}: {play.Fault}");
-        return plays;
-    }
-
     // ---- Levels by hand ----
 
     /// <summary>The easier form of a level that was made by hand, and how hard that one is.</summary>
     public async Task<Tuned> MakeEasier(int level, string document)
     {
         var board = new TunedBoard(level.ToString(CultureInfo.InvariantCulture), level, document);
-        var plays = await PlayOn(board, new FirstPlays([], []), simple: AllPlays + LastPlays, good: AllGoodPlays);
+        var plays = await trials.PlayAllAtOnce(board);
         var needs = board.NeedsOf(plays.Simple);
         return new Tuned(
             board.Name,
@@ -117,15 +44,19 @@ internal sealed class Tuner(Players players, string folder, double thoroughness)
         TunedBoard board,
         Aim aim,
         string things,
-        FirstPlays? before = null
+        BoardPlays? before = null
     )
     {
-        var plays = await PlayOn(board, before ?? new FirstPlays([], []), AllPlays, AllGoodPlays);
+        var plays = await trials.PlayAll(board, before ?? BoardPlays.None);
         var needs = board.NeedsOf(plays.Simple);
         var goodNeeds = board.NeedsOf(plays.Good);
-        var (limit, wins, last) = await CorrectLimit(board, aim, needs, BestLimit(aim, needs, goodNeeds, board.Unit));
+        var likelyLimit = BestLimit(aim, needs, goodNeeds, board.Unit);
+        var (limit, wins, last) = await CorrectLimit(board, aim, needs, likelyLimit);
         var goodWins = goodNeeds.ShareWithin(limit);
         var hasFault = plays.HasFault || last.Exists(play => play.Fault is not null);
+        var misfit = hasFault
+            ? Fault
+            : FindMisfit(aim, wins, goodWins) ?? BoardCritic.FindFlaw(level, board, plays.Simple, plays.Good);
         var stars = StarsOf(last);
         return new Tuned(
             board.Name,
@@ -136,9 +67,7 @@ internal sealed class Tuner(Players players, string folder, double thoroughness)
             Percent(wins),
             Percent(goodWins),
             needs.Count + last.Count,
-            Misfit: hasFault
-                ? Fault
-                : FindMisfit(aim, wins, goodWins) ?? BoardCritic.FindFlaw(level, board, plays.Simple, plays.Good)
+            misfit
         );
     }
 
@@ -171,12 +100,10 @@ internal sealed class Tuner(Players players, string folder, double thoroughness)
         int limit
     )
     {
-        const int corrections = 2,
-            seedsOfRound = 1000;
+        const int corrections = 2;
         for (var round = 1; ; round++)
         {
-            var options = new PlayOptions { Limit = limit, Frame = Frame };
-            var plays = await Play(board, 1 + round * seedsOfRound, LastPlays, options);
+            var plays = await trials.PlayWithLimit(board, limit, round);
             var won = needs.CountWithin(limit) + plays.Count(play => play.Won);
             var wins = won / (double)(needs.Count + plays.Count);
             var next = limit;
@@ -194,13 +121,16 @@ internal sealed class Tuner(Players players, string folder, double thoroughness)
     /// <summary>What is wrong with the shares that the two players win; null if nothing.</summary>
     private string? FindMisfit(Aim aim, double wins, double goodWins)
     {
-        // How far off the result of so few plays may be.
-        var doubt = 0.4 / Math.Sqrt(AllGoodPlays);
+        // What a good player should win more than a simple one, unless nearly everybody wins.
+        const double usualLead = 0.08,
+            nearlyAll = 0.9;
+        var leastGoodWins = Math.Min(wins + usualLead, nearlyAll);
+        var doubt = trials.DoubtOfGoodWins;
         if (wins < aim.LeastWins)
             return "too hard";
         if (wins > aim.MostWins)
             return "too easy";
-        if (goodWins < Math.Min(wins + 0.08, 0.9) - doubt)
+        if (goodWins < leastGoodWins - doubt)
             return "luck decides";
         if (goodWins < aim.LeastGoodWins - doubt)
             return "too hard for the good player";

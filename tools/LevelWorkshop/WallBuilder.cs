@@ -36,16 +36,22 @@ internal sealed class WallBuilder(Draft draft, Func<string, bool> isKnown, bool 
             var cells = draft.Place.CellsOf(mark);
             if (cells.Count == 0)
                 continue;
-            var isPlanned = rest.TryDequeue(out var material);
-            material ??= Choose();
-            used.Add(material.Name);
-            draft.LeavesOutExtraGoals = !isPlanned;
-            material.Put(draft, cells);
-            HideSpecials(cells, material);
+            if (rest.TryDequeue(out var material))
+                Build(cells, material);
+            else
+                draft.AddExtras(() => Build(cells, Choose()));
         }
 
-        draft.LeavesOutExtraGoals = false;
-        return rest.All(TryPutBehindWalls) ? used.Select(name => Thing.All[name].Words).FirstOrDefault("") : null;
+        if (!rest.All(TryPutBehindWalls))
+            return null;
+        return used.Count > 0 ? Thing.All[used[0]].Words : "";
+    }
+
+    private void Build(List<Cell> wall, Thing material)
+    {
+        used.Add(material.Name);
+        material.Put(draft, wall);
+        HideSpecials(wall, material);
     }
 
     private Thing Choose()
