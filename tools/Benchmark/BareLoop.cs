@@ -57,7 +57,8 @@ internal sealed class BareLoop
 
     private Sprite? TryMakeSprite(SceneObject item, Engine.Viewport view)
     {
-        // Window pixels for each unit of the drawing, which is 100 units wide.
+        const int drawingWidth = 100;
+        // Window pixels for each unit of the drawing.
         var scale = item.LocalScale.X * SpriteView.UnitsPerPoint * view.PixelsPerUnit;
         if (pictures.Get(item.Require<SpriteView>().Sprite).GetRegion(scale, pages.Frame) is not { } region)
             return null;
@@ -73,7 +74,7 @@ internal sealed class BareLoop
             region.Page.Texture,
             part,
             new Xna.Vector2(middle.X, view.Pixels.Y - middle.Y),
-            100 * scale / part.Width
+            drawingWidth * scale / part.Width
         );
     }
 

@@ -34,23 +34,18 @@ internal static class EngineRuns
         const int routineCount = 200,
             tweenCount = 100,
             framesBefore = 600,
+            milliseconds = 2000,
             leastTimesRealTime = 50;
         using var stage = new Stage(new StageOptions { Seed = 1 });
         var sweets = SpawnSweets();
-        foreach (var sweet in sweets.Take(routineCount))
-        {
-            var waiter = sweet.Add<Waiter>();
-            waiter.StartRoutine(waiter.WaitForEver());
-        }
-
-        for (var i = 0; i < tweenCount; i++)
-            sweets[^(i + 1)].DoLocalMove(new Vector3(i % 10, i / 10, 0), 1).SetLoops(-1, LoopKind.PingPong);
+        StartRoutines(sweets[..routineCount]);
+        StartTweens(sweets[^tweenCount..]);
         for (var frame = 0; frame < framesBefore; frame++)
             stage.Step();
 
         var stepCount = 0;
         var watch = Stopwatch.StartNew();
-        while (watch.ElapsedMilliseconds < 2000)
+        while (watch.ElapsedMilliseconds < milliseconds)
         {
             stage.Step();
             stepCount++;
@@ -64,6 +59,21 @@ internal static class EngineRuns
             $"{leastTimesRealTime} x real time",
             timesRealTime >= leastTimesRealTime
         );
+    }
+
+    private static void StartRoutines(List<SceneObject> sweets)
+    {
+        foreach (var sweet in sweets)
+        {
+            var waiter = sweet.Add<Waiter>();
+            waiter.StartRoutine(waiter.WaitForEver());
+        }
+    }
+
+    private static void StartTweens(List<SceneObject> sweets)
+    {
+        foreach (var (i, sweet) in sweets.Index())
+            sweet.DoLocalMove(new Vector3(i % 10, i / 10, 0), 1).SetLoops(-1, LoopKind.PingPong);
     }
 
     /// <summary>

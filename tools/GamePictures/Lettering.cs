@@ -25,7 +25,8 @@ internal sealed class Lettering
 
     internal Lettering()
     {
-        // Lines such as "A 64 M8 80 L32 12 L56 80 M17 57 H47": a letter, its width and its strokes. The file explains the others.
+        // Lines such as "A 64 M8 80 L32 12 L56 80 M17 57 H47": a letter, its width and its strokes. The file explains
+        // the others.
         foreach (var line in File.ReadLines(ContentFolder.At("font/pelloria.txt")))
         {
             if (line.Split(' ', 3) is not [[var letter], var widthText, [not '=', ..] strokes])

@@ -26,10 +26,6 @@ internal sealed class BoardPicture
         this.drawings = drawings;
     }
 
-    /// <returns>Those of an element, which may be empty or missing.</returns>
-    internal static List<int> Numbers(LevelDocument parent, string name) =>
-        parent.HasValue(name) ? parent.GetInts(name) : [];
-
     /// <param name="corner">The upper left corner of the place for the board.</param>
     internal void Draw(SKCanvas canvas, SKPoint corner)
     {
@@ -63,14 +59,16 @@ internal sealed class BoardPicture
         return isAnySweet ? LevelId.Sweets + SweetAt(row, column) - 1 : thing;
     }
 
-    /// <returns>A colour, so that never three alike lie in a row.</returns>
+    /// <returns>A colour of the level. They change from cell to cell, so that never three alike lie in a row.</returns>
     private int SweetAt(int row, int column)
     {
         var colours = level.FindElement("ColorToDisplay") is { } chosen
-            ? Numbers(chosen, "ColorNo")
+            ? chosen.NumbersIn("ColorNo")
             : [1, 2, 3, 4, 5, 6, 7];
         var count = Math.Min(colours.Count, level.GetInt("NoOfColors", colours.Count));
-        return colours[(row * 2 + column + (row * row + column * 7) % 5 / 3) % count];
+        // 0 or 1, without an order that could be seen.
+        var disorder = (row * row + column * 7) % 5 / 3;
+        return colours[(row * 2 + column + disorder) % count];
     }
 
     private void DrawLargeObject(

@@ -54,7 +54,8 @@ internal sealed class Episodes(Drawings drawings)
             if (results.TryGetValue(level.Name, out var row))
                 page.Append(
                     CultureInfo.InvariantCulture,
-                    $"| {row.Level} | {row.Limit} | {row.SimpleWins} % | {row.GoodWins} % | {StarsOf(level)} | {row.Things} |\n"
+                    $"| {row.Level} | {row.Limit} | {row.SimpleWins} % | {row.GoodWins} % "
+                        + $"| {StarsOf(level)} | {row.Things} |\n"
                 );
         return page.ToString();
     }

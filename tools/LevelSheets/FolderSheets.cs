@@ -12,24 +12,22 @@ internal static class FolderSheets
         var levels = Directory
             .GetFiles(folder, "Level-*.xml")
             .Select(file => new SheetEntry(Path.GetFileNameWithoutExtension(file)["Level-".Length..], file))
-            .ToLookup(level => int.TryParse(level.Name, out _));
+            .ToList();
         if (levels.Count == 0)
             throw Arguments.Refuse($"There is no level in {folder}");
 
-        // Levels of the road have a number for a name.
-        foreach (
-            var episode in levels[true]
-                .OrderBy(level => Episodes.ToNumber(level.Name))
-                .GroupBy(level => Episodes.EpisodeOf(Episodes.ToNumber(level.Name)))
-        )
-            Sheet.Save([.. episode], drawings, Path.Combine(folder, Episodes.NameOf(episode.Key) + ".jpg"));
-        foreach (var group in levels[false].GroupBy(GroupOf))
-            Sheet.Save(
-                [.. group.OrderBy(level => level.Name, StringComparer.Ordinal)],
-                drawings,
-                Path.Combine(folder, $"events-{group.Key}.jpg")
-            );
+        // Only levels of the road have a number for a name.
+        var ofRoad = levels.FindAll(level => int.TryParse(level.Name, out _));
+        foreach (var episode in ofRoad.GroupBy(EpisodeOf))
+            Save(Episodes.NameOf(episode.Key), episode.OrderBy(level => Episodes.ToNumber(level.Name)));
+        foreach (var group in levels.Except(ofRoad).GroupBy(GroupOf))
+            Save($"events-{group.Key}", group.OrderBy(level => level.Name, StringComparer.Ordinal));
+
+        void Save(string name, IEnumerable<SheetEntry> entries) =>
+            Sheet.Save([.. entries], drawings, Path.Combine(folder, name + ".jpg"));
     }
+
+    private static int EpisodeOf(SheetEntry level) => Episodes.EpisodeOf(Episodes.ToNumber(level.Name));
 
     /// <summary>
     /// Levels of tournaments have their tier at the end: "s1" for "3_10-p2-s1-upper". Feasts have a "1".

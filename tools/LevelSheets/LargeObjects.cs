@@ -57,10 +57,11 @@ internal sealed record LargeObjects(
     /// <summary>The upper left corner and the shape of each of them in a level.</summary>
     internal IEnumerable<(int Row, int Column, int Shape)> In(LevelDocument level)
     {
-        var shapes = ShapeElement.Length > 0 ? BoardPicture.Numbers(level, ShapeElement) : [];
-        return BoardPicture
-            .Numbers(level, Name + "X")
-            .Zip(BoardPicture.Numbers(level, Name + "Y"))
+        var shapes = ShapeElement.Length > 0 ? level.NumbersIn(ShapeElement) : [];
+        // X is the row, and Y the column.
+        return level
+            .NumbersIn(Name + "X")
+            .Zip(level.NumbersIn(Name + "Y"))
             .Select((corner, i) => (corner.First, corner.Second, shapes.ElementAtOrDefault(i)));
     }
 

@@ -22,9 +22,10 @@ if (given.Words is [var folder] && Directory.Exists(folder))
 }
 
 var episodes = new Episodes(drawings);
-List<int> wanted =
-    given.Words.Count == 0 ? [.. Enumerable.Range(1, episodes.Count)] : [.. given.Words.SelectMany(Arguments.Range)];
+var wanted = given.Words.SelectMany(Arguments.Range).ToList();
 if (wanted.Exists(episode => episode > episodes.Count))
     throw Arguments.Refuse($"There are {episodes.Count} episodes");
+if (wanted.Count == 0)
+    wanted.AddRange(Enumerable.Range(1, episodes.Count));
 foreach (var episode in wanted)
     episodes.Save(episode);

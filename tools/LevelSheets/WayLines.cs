@@ -15,6 +15,10 @@ internal sealed class WayLines(SKCanvas canvas, CellPlaces cells)
     private const int Thick = 4,
         Thin = 3;
 
+    /// <summary>Where a line lies in a cell, from 0 at its upper or left edge to 1: not on the edge of two.</summary>
+    private const float NearStart = 0.05f,
+        NearEnd = 0.95f;
+
     /// <summary>Both ends of a teleport have the same colour.</summary>
     private static readonly SKColor[] TeleportColours =
     [
@@ -31,10 +35,10 @@ internal sealed class WayLines(SKCanvas canvas, CellPlaces cells)
         foreach (var stick in level.GetElements("Stick"))
             DrawStick(stick);
         DrawTeleports(level);
-        foreach (var row in level.GetElements("SwipeRow").SelectMany(belt => BoardPicture.Numbers(belt, "RowId")))
-            DrawLine(0, row + 0.95f, grid.Codes[0].Length, row + 0.95f, SKColors.Cyan, Thin);
-        foreach (var column in level.GetElements("SwipeCol").SelectMany(lift => BoardPicture.Numbers(lift, "ColId")))
-            DrawLine(column + 0.95f, 0, column + 0.95f, grid.Rows, SKColors.Cyan, Thin);
+        foreach (var row in level.GetElements("SwipeRow").SelectMany(belt => belt.NumbersIn("RowId")))
+            DrawLine(0, row + NearEnd, grid.Codes[0].Length, row + NearEnd, SKColors.Cyan, Thin);
+        foreach (var column in level.GetElements("SwipeCol").SelectMany(lift => lift.NumbersIn("ColId")))
+            DrawLine(column + NearEnd, 0, column + NearEnd, grid.Rows, SKColors.Cyan, Thin);
         DrawSpecialAreas(level);
     }
 
@@ -47,10 +51,11 @@ internal sealed class WayLines(SKCanvas canvas, CellPlaces cells)
 
     private void DrawClosedGaps(LevelGrid grid)
     {
+        const float nearFoot = 0.85f;
         for (var row = 0; row < grid.Rows; row++)
             for (var column = 0; column < grid.Codes[row].Length; column++)
                 if (grid.Codes[row][column] == CellCode.Wall)
-                    DrawLine(column, row + 0.85f, column + 1, row + 0.85f, SKColors.Black.WithAlpha(120), Thick);
+                    DrawLine(column, row + nearFoot, column + 1, row + nearFoot, SKColors.Black.WithAlpha(120), Thick);
     }
 
     private void DrawStick(LevelDocument stick)
@@ -72,7 +77,7 @@ internal sealed class WayLines(SKCanvas canvas, CellPlaces cells)
             var numbers = Array.ConvertAll(end.Split('_'), text => int.Parse(text, CultureInfo.InvariantCulture));
             var (row, column) = (numbers[0], numbers[1]);
             var isEntry = i % 2 == 0;
-            var height = row + (isEntry ? 0.95f : 0.05f);
+            var height = row + (isEntry ? NearEnd : NearStart);
             DrawLine(column, height, column + 1, height, TeleportColours[i / 2 % TeleportColours.Length], Thick);
         }
     }
@@ -85,10 +90,10 @@ internal sealed class WayLines(SKCanvas canvas, CellPlaces cells)
             Style = SKPaintStyle.Stroke,
             StrokeWidth = Thin,
         };
-        var (rows, columns) = (BoardPicture.Numbers(level, "posAreaX"), BoardPicture.Numbers(level, "posAreaY"));
+        var (rows, columns) = (level.NumbersIn("posAreaX"), level.NumbersIn("posAreaY"));
         var (widths, heights) = (
-            BoardPicture.Numbers(level, "posAreaWidth"),
-            BoardPicture.Numbers(level, "posAreaHeight")
+            level.NumbersIn("posAreaWidth"),
+            level.NumbersIn("posAreaHeight")
         );
         foreach (var (i, row) in rows.Index())
             canvas.DrawRect(cells.Of(row, columns[i], heights[i], widths[i]), frame);

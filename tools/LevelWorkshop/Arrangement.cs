@@ -23,7 +23,8 @@ internal static class Arrangement
         // A second row stands above the gaps of the first one, where nothing below it is empty yet: it would fall
         // before the first move.
         var hasSweetsBelow = rows[0].TrueForAll(cell => draft.Place.MarkOf(cell) == Place.Core);
-        if (rows.Count > 2 && hasSweetsBelow && chosen.Count < count * 2 / 3)
+        var areFarTooFew = chosen.Count < count * 2 / 3;
+        if (rows.Count > 2 && hasSweetsBelow && areFarTooFew)
             chosen.AddRange(Spread(rows[2], count - chosen.Count));
         return chosen;
     }
@@ -66,7 +67,7 @@ internal static class Arrangement
         for (var step = 2; step <= 4; step++)
             for (var first = 0; first < step; first++)
             {
-                var found = row.Where((_, i) => Math.Min(i, row.Count - 1 - i) % step == first).ToList();
+                var found = row.Where((_, i) => FromNearerEnd(i) % step == first).ToList();
                 // Two in the middle of an even row would touch.
                 var doTwoTouch = found.Zip(found.Skip(1)).Any(pair => pair.Second.Column - pair.First.Column == 1);
                 var isBetter = best.Count == 0 || Math.Abs(found.Count - count) < Math.Abs(best.Count - count);
@@ -75,6 +76,8 @@ internal static class Arrangement
             }
 
         return best.Count > 0 ? best : row[..Math.Min(1, row.Count)];
+
+        int FromNearerEnd(int i) => Math.Min(i, row.Count - 1 - i);
     }
 
     // ---- Layers ----

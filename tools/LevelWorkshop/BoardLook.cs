@@ -13,9 +13,6 @@ public sealed partial class BoardLook
     /// <summary>Rows and columns of the largest board. Smaller ones lie in the middle.</summary>
     private const int Side = 9;
 
-    /// <summary>Larger than any code of a cell, to join it with a thing's id in one number.</summary>
-    private const int ThingFactor = 1000;
-
     /// <summary>Objects of several cells: how their elements begin, and how many columns they have.</summary>
     private static readonly (string Name, int Width)[] LargeObjects =
     [
@@ -34,7 +31,8 @@ public sealed partial class BoardLook
     ];
 
     /// <summary>
-    /// For each cell a number for what is seen there; 0 for a gap. Only equal numbers mean something.
+    /// For each cell a number for what is seen there; 0 for a gap. Cells with the same number look alike, and that is
+    /// all that the numbers say.
     /// </summary>
     private readonly int[,] cells = new int[Side, Side];
 
@@ -43,12 +41,12 @@ public sealed partial class BoardLook
     {
         var level = new LevelDocument(XDocument.Parse(document));
         var grid = new LevelGrid(level);
-        DrawCells(grid);
-        DrawLargeObjects(level, grid);
+        NoteCells(grid);
+        NoteLargeObjects(level, grid);
         Kind = KindInComment().Match(document).Value;
         Moves = MoveEstimate.Of(Kind, level, grid);
         Goals = level.GetText("Objectives") + " " + level.FindElement("Orders")?.GetText("No");
-        Wall = FindWall(grid);
+        Wall = FindMostUsedCover(grid);
     }
 
     /// <summary>The kind of <see cref="Place"/>; empty for boards made by hand.</summary>
@@ -63,33 +61,35 @@ public sealed partial class BoardLook
     /// <summary>The code of the cover that most cells have; 0 without any.</summary>
     public int Wall { get; }
 
-    // ---- Drawing ----
+    // ---- Looking at the document ----
 
-    private void DrawCells(LevelGrid grid)
+    private void NoteCells(LevelGrid grid)
     {
+        // Larger than any code of a cell, so that each pair of a code and a thing has a number of its own.
+        const int thingFactor = 1000;
         for (var row = 0; row < grid.Rows; row++)
             for (var column = 0; column < grid.Codes[row].Length; column++)
             {
                 var code = grid.Codes[row][column];
                 var thing = ThingFamily.FirstIdOf(grid.ThingAt(row, column));
                 if (!CellCode.IsHole(code))
-                    Draw(grid, row, column, code + ThingFactor * thing);
+                    Note(grid, row, column, code + thingFactor * thing);
             }
     }
 
-    private void DrawLargeObjects(LevelDocument level, LevelGrid grid)
+    private void NoteLargeObjects(LevelDocument level, LevelGrid grid)
     {
-        // Two rows tell enough, if these weigh as much as the whole.
+        // Of higher ones only the upper two rows are noted.
         const int rows = 2;
         foreach (var (i, (name, width)) in LargeObjects.Index())
             foreach (var (top, left) in level.GetInts(name + "X", []).Zip(level.GetInts(name + "Y", [])))
                 for (var row = top; row < top + rows; row++)
                     for (var column = left; column < left + width; column++)
-                        Draw(grid, row, column, look: -1 - i);
+                        Note(grid, row, column, look: -1 - i);
     }
 
     /// <summary>Large objects may reach beyond the edge, where nothing is seen of them.</summary>
-    private void Draw(LevelGrid grid, int row, int column, int look)
+    private void Note(LevelGrid grid, int row, int column, int look)
     {
         var (top, left) = ((Side - grid.Rows) / 2, (Side - grid.Columns) / 2);
         var (inRow, inColumn) = (row + top, column + left);
@@ -97,7 +97,7 @@ public sealed partial class BoardLook
             cells[inRow, inColumn] = look;
     }
 
-    private static int FindWall(LevelGrid grid) =>
+    private static int FindMostUsedCover(LevelGrid grid) =>
         grid.Codes.SelectMany(row => row)
             .Where(code => !CellCode.IsHole(code) && !CellCode.IsPlayable(code))
             .GroupBy(code => code)

@@ -128,14 +128,12 @@ internal sealed class DraftCompletion
         return cell.Row >= draft.Outline.Rows / 2 ? up : down;
     }
 
-    // ---- After level 200 ----
-
     private void CompletePretzelsAndCookies()
     {
         const int cookiesOfJar = 8;
         if (draft.CountOf(LevelId.PretzelJar) > 0)
             draft.LetIn(FromTopId.Pretzel, atOnce: 2, interval: 1);
-        AddForEach("JarCounter", LevelId.PretzelJar, _ => 6);
+        AddForEach("JarCounter", LevelId.PretzelJar, _ => FromTopLists.PretzelsOfJar);
         var cookieJars = draft.CountOf(LevelId.CookieJar) + draft.CountInAllColours(LevelId.CookieJars);
         if (cookieJars > 0)
             draft.Order(OrderId.Cookie, () => cookieJars * cookiesOfJar);
@@ -143,7 +141,8 @@ internal sealed class DraftCompletion
 
     private void CompleteGenerators()
     {
-        AddForEachColoured("colorGeneratorCount", LevelId.ColourGenerators, _ => 4);
+        const int sweetsToSpray = 4;
+        AddForEachColoured("colorGeneratorCount", LevelId.ColourGenerators, _ => sweetsToSpray);
         AddForEachColoured("onBoardPowers", LevelId.PowerGenerators, cell => SpecialIn(cell, kinds: 4));
         CompleteHoneyBees();
         if (draft.CountOf(LevelId.DoughnutBox) > 0)
@@ -169,8 +168,9 @@ internal sealed class DraftCompletion
 
     private void CompleteOrderedThings()
     {
-        const int cupsOfMachine = 3;
-        AddForEach("IceCreamFillerInterval", LevelId.IceCreamMachine, _ => 2);
+        const int cupsOfMachine = 3,
+            movesOfCup = 2;
+        AddForEach("IceCreamFillerInterval", LevelId.IceCreamMachine, _ => movesOfCup);
         var machines = draft.CountOf(LevelId.IceCreamMachine);
         if (machines > 0)
             draft.Order(OrderId.IceCream, () => machines * cupsOfMachine);
@@ -215,12 +215,15 @@ internal sealed class DraftCompletion
 
     private void CompleteCreatures()
     {
+        const int startOfCounter = 9,
+            startOfBigCounter = 12,
+            movesOfJump = 3;
         CompleteGoodBugs();
         CompleteBadBugs();
-        AddForEachColoured("counterObj", LevelId.Counters, _ => 9);
-        AddForEachColoured("counterBigObj", LevelId.BigCounters, _ => 12);
+        AddForEachColoured("counterObj", LevelId.Counters, _ => startOfCounter);
+        AddForEachColoured("counterBigObj", LevelId.BigCounters, _ => startOfBigCounter);
         if (draft.CountOf(LevelId.Spider) > 0)
-            draft.AddElement("spiderBugMove", 3);
+            draft.AddElement("spiderBugMove", movesOfJump);
         if (draft.CountInAllColours(LevelId.Mysteries) == 0)
             return;
         draft.Lines.Add(

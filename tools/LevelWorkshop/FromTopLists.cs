@@ -41,25 +41,28 @@ internal static class FromTopLists
     /// </summary>
     private static int CountInAll(int id, Draft draft)
     {
-        const int noEnd = 99;
+        const int noEnd = 99,
+            buds = 34;
         if (id is >= FromTopId.Keys and < FromTopId.Keys + Thing.Colours)
             return CountKeys(id - FromTopId.Keys, draft);
         return id switch
         {
-            FromTopId.Flower => 34,
+            FromTopId.Flower => buds,
             FromTopId.ExtraMoves => 1,
             FromTopId.Pretzel or FromTopId.PretzelByMatches => CountPretzels(draft) ?? noEnd,
             _ => noEnd,
         };
     }
 
+    /// <summary>How many pretzels a jar takes.</summary>
+    internal const int PretzelsOfJar = 6;
+
     /// <returns>null if more jars enter, too.</returns>
     private static int? CountPretzels(Draft draft)
     {
-        const int pretzelsOfJar = 6,
-            spare = 8;
+        const int spare = 8;
         var doJarsEnter = draft.Entries.Exists(entry => entry.Id == FromTopId.PretzelJar);
-        return doJarsEnter ? null : pretzelsOfJar * draft.CountOf(LevelId.PretzelJar) + spare;
+        return doJarsEnter ? null : PretzelsOfJar * draft.CountOf(LevelId.PretzelJar) + spare;
     }
 
     /// <param name="colour">From 0 on.</param>

@@ -46,8 +46,8 @@ internal static class PlaceChoice
         [PlaceKind.Well] = (641, 2),
     };
 
-    /// <summary>Of the kinds that come so seldom, each is remembered.</summary>
-    private const int Rare = 2;
+    /// <summary>Kinds that come no more often in forty levels are rare: players remember each such board.</summary>
+    private const int MostOfRare = 2;
 
     /// <summary>These hardly vary, so they rest for longer.</summary>
     private static readonly string[] AlwaysAlike =
@@ -99,7 +99,8 @@ internal static class PlaceChoice
             )
             .Select(kind => kind.Key)
             .ToList();
-        if (level.Difficulty == Difficulty.Hard && rules.Leniency == 0 && kinds.Exists(ForHardLevels.Contains))
+        var shouldBeHard = level.Difficulty == Difficulty.Hard && rules.Leniency == 0;
+        if (shouldBeHard && kinds.Exists(ForHardLevels.Contains))
             kinds = kinds.FindAll(ForHardLevels.Contains);
         return kinds.Count == 0 ? null : kinds[random.Next(kinds.Count)];
     }
@@ -112,6 +113,7 @@ internal static class PlaceChoice
         var kinds = level.Things.SelectMany(name => Thing.All[name].Places).ToList();
         if (kinds.Count == 0)
             return null;
+        // Hardly any other place has sticks or teleports. All other things get theirs half of the time.
         var isWanted = random.Next(2) == 0 || level.Things.Exists(name => name is "sticks" or "teleports");
         if (!isWanted)
             return null;
@@ -122,7 +124,9 @@ internal static class PlaceChoice
     private static bool IsShownTo(PlannedLevel level, int firstLevel, int most)
     {
         const int firstPlannedLevel = 41;
-        var reached = most > Rare ? level.Number : level.Reached;
+        // The numbers of tournaments' levels lie beyond the road, so these get any kind that is not rare.
+        var isRare = most <= MostOfRare;
+        var reached = isRare ? level.Reached : level.Number;
         return firstLevel <= Math.Max(reached, firstPlannedLevel);
     }
 

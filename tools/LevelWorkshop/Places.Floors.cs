@@ -19,7 +19,7 @@ public static partial class Places
 {
     /// <summary>
     /// How a floor runs from left to right: how many rows lower it lies in a column than at its highest, on a board
-    /// with so many columns.
+    /// with so many columns. A shape that is listed twice comes more often.
     /// </summary>
     private static readonly Func<int, int, int>[] FloorShapes =
     [

@@ -39,28 +39,31 @@ public static partial class Places
         if (hasBend)
             rows = Math.Min(2 * way + 1 + rowsBefore, Widest);
         var hasWall = !OnceIn(3, random);
+        var idea = hasBend
+            ? "A slide with a bend: sweets roll to one side, and back again."
+            : "A long slide: sweets enter at the top and roll down to the far end.";
         var sketch = new Sketch(rows, Widest)
         {
-            Idea =
-                (
-                    hasBend
-                        ? "A slide with a bend: sweets roll to one side, and back again."
-                        : "A long slide: sweets enter at the top and roll down to the far end."
-                ) + (hasWall ? " {0} at its foot hold them up." : ""),
+            Idea = hasWall ? idea + " {0} at its foot hold them up." : idea,
             BeginsFull = true,
         };
         for (var row = 0; row < rows; row++)
         {
-            var left = hasBend
-                ? Math.Max(0, way - Math.Abs(row - rowsBefore - way))
-                : Math.Min((row + rowsBefore) * (way + 1) / (rows + rowsBefore), way);
             // Beside the slide nothing falls in.
             sketch.FillRows(row, 1, Place.Closed);
-            sketch.Fill(row, left, 1, width, MarkAt(row));
+            sketch.Fill(row, LeftEndAt(row), 1, width, MarkAt(row));
         }
 
         OpenFoot(sketch);
         return sketch;
+
+        int LeftEndAt(int row)
+        {
+            if (!hasBend)
+                return Math.Min((row + rowsBefore) * (way + 1) / (rows + rowsBefore), way);
+            var rowsFromBend = Math.Abs(row - rowsBefore - way);
+            return Math.Max(0, way - rowsFromBend);
+        }
 
         char MarkAt(int row)
         {
@@ -226,7 +229,8 @@ public static partial class Places
         var sketch = new Sketch(rows, Widest)
         {
             Idea =
-                "Nothing comes from outside: these sweets are all there are, and what sinks to the foot rises to the top again.",
+                "Nothing comes from outside: these sweets are all there are,"
+                + " and what sinks to the foot rises to the top again.",
             Colours = 4,
             BeginsFull = true,
         };

@@ -85,7 +85,10 @@ public static partial class Places
 
     // ---- Edges: not all boards should be the same square ----
 
-    /// <summary>How many cells are cut off at the top of a column, of a board with so many columns.</summary>
+    /// <summary>
+    /// How many cells are cut off at the top of a column, of a board with so many columns. A shape that is listed
+    /// several times comes more often.
+    /// </summary>
     private static readonly Func<int, int, int>[] Heads =
     [
         (_, _) => 0,

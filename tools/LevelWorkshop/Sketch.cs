@@ -9,7 +9,7 @@ public sealed class Sketch(int rows, int columns)
 
     public int Columns => columns;
 
-    // ---- Like those of a place ----
+    // ---- What the place gets from it: see the same names there ----
 
     public required string Idea { get; set; }
 
@@ -101,7 +101,7 @@ public sealed class Sketch(int rows, int columns)
 
         Cell Turn(Cell cell) => cell with { Column = columns - 1 - cell.Column };
 
-        // The left one of two neighbours comes first.
+        // Of two neighbours in a row, the left one comes first.
         (Cell, Cell) TurnFence((Cell One, Cell Other) pair) =>
             pair.One.Row == pair.Other.Row ? (Turn(pair.Other), Turn(pair.One)) : (Turn(pair.One), Turn(pair.Other));
 
@@ -171,13 +171,3 @@ public sealed class Sketch(int rows, int columns)
         withCellar.FillColumn(column, foot + 1, rows - 1, isNotch ? this[foot, column] : Place.Closed);
     }
 }
-
-/// <summary>A belt, or a lift, that brings new sweets at one end.</summary>
-/// <param name="Index">Its row, or its column.</param>
-/// <param name="IsForward">It runs to the right, or down.</param>
-/// <param name="Interval">Moves from one step to the next; seconds, in a level against the clock.</param>
-public readonly record struct Lane(bool IsLift, int Index, bool IsForward, int Interval);
-
-/// <summary>A part of the board in which every match makes a special. Players read of it as a workshop.</summary>
-/// <param name="OnlyUpright">All are stripes that clear their column.</param>
-public readonly record struct SpecialArea(Cell Corner, int Height, int Width, bool OnlyUpright = false);

@@ -213,7 +213,7 @@ public sealed partial record Thing
         Mixed(
             "mixedbiscuits",
             14,
-            [CellCode.LastStone, CellCode.TwoStones, CellCode.TwoStones - 3],
+            [CellCode.LastStone, CellCode.TwoStones, ThreeStones],
             Objective.Stone
         ) with
         {
@@ -268,6 +268,9 @@ public sealed partial record Thing
         },
         Single("eggs", LevelId.GoodEgg, 3, OrderId.GoodBug) with { Words = "eggs of good bugs" },
     }.ToDictionary(thing => thing.Name);
+
+    /// <summary>Each thickness of stones has three codes, the thicker ones first.</summary>
+    private const int ThreeStones = CellCode.TwoStones - 3;
 
     /// <summary>A code of a cell and the next two.</summary>
     private static int[] Upward(int code) => [code, code + 1, code + 2];

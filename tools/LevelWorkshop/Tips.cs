@@ -105,8 +105,8 @@ public static class Tips
         DataList.Write(
             Path.Combine(folder, "LoadingHints.json"),
             "LoadingHintsDetailsList",
-            "Tips while a level is loading. The entries with a HowtoPlayOrderId are the pages of \"How to play\" instead,"
-                + " in that order. The level workshop writes this.",
+            "Tips while a level is loading. The entries with a HowtoPlayOrderId are the pages of \"How to play\""
+                + " instead, in that order. The level workshop writes this.",
             entries.Select((entry, i) => $$"""{ "LoadingID": {{i + 1}}, {{entry}} }""")
         );
     }

@@ -18,9 +18,10 @@ internal static class RequestSpeed
             Templates.RegisterComponents(typeof(Gallery).Assembly);
             using var stage = new Stage(new StageOptions { DataFolder = folder });
             WarmUp();
-            var isGood = TimeLimit.Check("added until the first picture", 10, () => SendFirst(folder));
-            isGood &= TimeLimit.Check("a new world, on the worker", 500, () => LoadTournaments(stage));
-            return isGood & CheckAnswers(stage);
+            var isFirstQuick = TimeLimit.Check("added until the first picture", 10, () => SendFirst(folder));
+            var isWorldQuick = TimeLimit.Check("a new world, on the worker", 500, () => LoadTournaments(stage));
+            var areAnswersQuick = CheckAnswers(stage);
+            return isFirstQuick && isWorldQuick && areAnswersQuick;
         }
         finally
         {
@@ -57,16 +58,18 @@ internal static class RequestSpeed
     /// <summary>Checks a frame in which many answers arrive at once.</summary>
     private static bool CheckAnswers(Stage stage)
     {
+        const int mostMilliseconds = 2;
         var answerCount = 0;
         // The first time code is still being compiled.
         SendMany();
         stage.Step();
 
         SendMany();
+        // The measuring itself takes a moment, too.
         var timeOfNothing = TimeLimit.Measure(() => { });
         var isQuick = TimeLimit.Check(
             $"the layer's work in a frame, {AnswersInFrame} answers",
-            2 + timeOfNothing,
+            mostMilliseconds + timeOfNothing,
             () => stage.Step()
         );
         return isQuick && answerCount == 2 * AnswersInFrame;

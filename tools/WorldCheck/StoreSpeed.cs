@@ -41,19 +41,20 @@ internal static class StoreSpeed
     {
         // The first request makes the world, which is not measured here.
         Wait(tables.Scan(PlacesTable));
-        var isGood = TimeLimit.Check(
+        var areWritesQuick = TimeLimit.Check(
             $"{LevelRows:N0} rows written, {RowsOfWrite} at a time",
             700,
             () => WriteLevels(tables)
         );
-        isGood &= TimeLimit.Check($"{LevelRows:N0} loads by key", 350, () => LoadLevels(tables));
+        var areLoadsQuick = TimeLimit.Check($"{LevelRows:N0} loads by key", 350, () => LoadLevels(tables));
         WritePlaces(tables);
-        isGood &= TimeLimit.Check(
+        var areQueriesQuick = TimeLimit.Check(
             $"{Tournaments} index queries of {PlayersOfTournament} rows",
             100,
             () => QueryPlaces(tables)
         );
-        return isGood & TimeLimit.Check($"a filtered scan of {LevelRows:N0} rows", 150, () => ScanLevels(tables));
+        var isScanQuick = TimeLimit.Check($"a filtered scan of {LevelRows:N0} rows", 150, () => ScanLevels(tables));
+        return areWritesQuick && areLoadsQuick && areQueriesQuick && isScanQuick;
     }
 
     // ---- Levels of players ----
