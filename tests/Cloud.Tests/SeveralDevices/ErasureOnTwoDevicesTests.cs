@@ -261,18 +261,32 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
     /// She has asked on her laptop. Two devices had come to her account at the same moment, so it has a second row, which
     /// has come further.
     /// </summary>
-    [Fact]
-    public void A_wish_for_erasure_outlives_one_of_two_rows()
+    /// <param name="addsMail">The rows meet as she adds an account by e-mail.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wish_for_erasure_outlives_one_of_two_rows(bool addsMail)
     {
+        const string address = "ann@mail.com",
+            password = "four and 4";
         BeginOnLaptop(level: 5);
         AskForErasure();
+        MailSignUp.SignUp(address, password);
+        Stage.Run(2);
+        ConfirmAddress(address);
         var (asked, deadline) = (UserProfile.PlayerId, ErasureRequest.Deadline);
         Play("desktop");
         Sync();
         WinUntil(level: 9);
         Change(UserProfile.PlayerId, Platform.Change.Set("FB_Id", Ann.Id));
 
-        Go("laptop", logsIn: false);
+        Play("laptop");
+        if (addsMail)
+            MailLogin.LogIn(address, password);
+        else
+            ProfileSync.Begin();
+        Stage.Run(5);
+        Assert.Equal(addsMail, MailAccount.Exists);
         Assert.NotEqual(asked, UserProfile.PlayerId);
         Assert.NotNull(deadline);
         Assert.Equal(deadline, ErasureRequest.Deadline);

@@ -62,9 +62,9 @@ internal static class MailLogin
     /// part.</param>
     private static void GiveToCurrentPlayer(string address, FoundAccount found, bool joinsAccount)
     {
-        var isFirstMailAccount = !MailAccount.Exists;
+        var wasGuest = NextPlayerChoice.IsGuest;
         MailAccount.StoreLogin(address);
-        if (isFirstMailAccount)
+        if (wasGuest)
             FirstAccount.BeginTakeover();
         if (joinsAccount)
             KnownRowStore.AddRowToMerge(found.PlayerId);
