@@ -81,13 +81,7 @@ public sealed class SeasonMapTests : WindowPlayTest
     {
         OpenMap(level: 15);
         OpenSeason();
-        var eventName = UserProfile.PlayedEventName;
-        var won = LevelRecords.Find(1, eventName) ?? NewLevelRecord.WithInventory(1, eventName);
-        won.LevelStar = 2;
-        won.LevelScore = 100;
-        LevelRecords.Update(won, savesNow: true, eventName);
-        Map.OnLevelEnded(new FinishedLevel { UnlocksLevel = LevelUnlocking.AdvanceNewest(1, eventName) });
-        Map.RestartReturn();
+        WinFirstLevel(opensNext: false);
 
         // Its stars grow one after the other.
         var (first, second) = (Button(1).Require("enable/star/star_1"), Button(1).Require("enable/star/star_2"));
@@ -103,6 +97,37 @@ public sealed class SeasonMapTests : WindowPlayTest
             Assert.Equal(isOpen, Button(level).Require($"txt-level-{level}").ActiveSelf);
             Assert.Equal(!isOpen, Button(level).Require("disable").ActiveSelf);
         }
+    }
+
+    /// <summary>They would be heard only. When the player closes the window, they are there.</summary>
+    [Fact]
+    public void No_stars_grow_behind_the_window_of_the_next_level()
+    {
+        OpenMap(level: 15);
+        OpenSeason();
+        WinFirstLevel(opensNext: true);
+        var second = Button(1).Require("enable/star/star_2");
+        Until(() => second.LocalScale.X < 1 || Map.PlayerPin!.IsAt(Button(2)));
+        Assert.Equal(1, second.LocalScale.X);
+        Stage.Run(3);
+        Assert.Equal((ScreenNames.BoostScreen, true), (Top, second.ActiveSelf));
+    }
+
+    private static void WinFirstLevel(bool opensNext)
+    {
+        var eventName = UserProfile.PlayedEventName;
+        var won = LevelRecords.Find(1, eventName) ?? NewLevelRecord.WithInventory(1, eventName);
+        won.LevelStar = 2;
+        won.LevelScore = 100;
+        LevelRecords.Update(won, savesNow: true, eventName);
+        Map.OnLevelEnded(
+            new FinishedLevel
+            {
+                UnlocksLevel = LevelUnlocking.AdvanceNewest(1, eventName),
+                OpensLevelWindow = opensNext,
+            }
+        );
+        Map.RestartReturn();
     }
 
     /// <summary>It led to the newest level of the road, which no season has.</summary>

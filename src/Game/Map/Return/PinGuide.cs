@@ -46,7 +46,8 @@ internal sealed class PinGuide(MapController map)
         }
 
         pin.WalkTo(newest);
-        if (map.State.IsSeason)
+        // Otherwise the window of the next level covers the map, and the stars would only be heard.
+        if (map.State.IsSeason && !map.State.OpensLevelWindow)
             pin.StartRoutine(ShowWonLevelOfSeason(pin, won!));
         return true;
     }
