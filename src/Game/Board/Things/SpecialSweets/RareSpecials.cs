@@ -56,7 +56,7 @@ internal static class RareSpecials
         Picture = PieceLook.Coloured("_cross"),
         Forms =
         [
-            new(ThingForm.NoLevelId, "Candy_{c}_cross", at => at.Board.Sweets.MakeCross(at.Piece, at.Colour, at.Count))
+            new(ThingForm.NoLevelId, "Candy_{c}_cross", at => at.Board.Sweets.MakeCross(at.Piece, at.Colour))
             {
                 HasColours = true,
             },

@@ -39,14 +39,11 @@ public sealed class Sweets : BoardThing
 
     /// <summary>Turns a sweet into a cross, for the boards of <see cref="RareSpecials.CrossRules"/>.</summary>
     /// <param name="colour">0 for any colour of the level.</param>
-    /// <param name="number">The number that the board gives it. A cross only carries that.</param>
-    internal void MakeCross(SceneObject piece, int colour, int? number = null)
+    internal void MakeCross(SceneObject piece, int colour)
     {
         // First, for the kind decides about the picture of a colour.
         piece.SetKind(PieceKind.Cross);
         Recolour(piece, colour);
-        if (number is { } written)
-            CasePiece.SetText(piece, CountPart, FormatNumber(written));
     }
 
     // ---- All sweets ----
