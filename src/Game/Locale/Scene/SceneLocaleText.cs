@@ -76,8 +76,7 @@ public sealed class SceneLocaleText : TextWrapper
         if (manager == null)
             return;
         var entry = ownWords.Length > 0 ? null : manager.Entry(TextId);
-        var text = placeholders.Aggregate(entry?.Value ?? "", (text, value) => text.Fill(value));
-        Label.Text = ownWords.Length > 0 ? ownWords : text;
+        Label.Text = placeholders.Aggregate(entry?.Value ?? ownWords, (text, value) => text.Fill(value));
         Label.FontSize = SizeOf(entry, manager.FontScale);
         Wrap(WrapWidth, beginsWithBreak: false);
     }
