@@ -116,9 +116,6 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     internal void MarkResultShown() => isResultShown = true;
 
-    /// <summary>Another player uses this device from now on. A prize that waits for them is shown.</summary>
-    internal void ShowResultAgain() => isResultShown = false;
-
     protected override void OnReset()
     {
         GhostBank.Clear();

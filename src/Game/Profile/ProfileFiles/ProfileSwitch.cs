@@ -66,7 +66,6 @@ internal static class ProfileSwitch
         SessionManager.Instance.CountSession();
         DailyCard.Instance.AnnounceIfDue();
         OneTimeOfferManager.Instance.OnPlayerChanged();
-        GhostTournamentController.Instance.ShowResultAgain();
         StoredEvents.Resume();
     }
 }
