@@ -4,26 +4,28 @@ using Pelloria.Game;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// Furnishes a place with what a line of the plan names: the wall first, then what is behind it, then the field. What
-/// the line leaves open is chosen from what the road has shown by then.
+/// Makes a board of an empty place: puts the walls, things and jelly on it that a line of the plan names. What the line
+/// leaves open is chosen from what the levels before have shown.
 /// </summary>
-public sealed class Composer
+/// <param name="isKnown">Whether the road has shown a thing before this level.</param>
+/// <param name="effort">Above 1 there is more to do than usual.</param>
+internal sealed class Composer(
+    PlannedLevel level,
+    Place place,
+    Func<string, bool> isKnown,
+    double effort,
+    Random random
+)
 {
     /// <summary>Fewer cells with a layer, such as jelly, look lost in a field.</summary>
     private const int LeastInField = 8;
 
-    private readonly PlannedLevel level;
-    private readonly Place place;
-    private readonly Func<string, bool> isKnown;
-    private readonly double effort;
-    private readonly Random random;
-    private readonly Draft draft;
-    private readonly List<Thing> things;
-
-    private readonly List<Cell> field;
+    private readonly Draft draft = MakeDraft(level, place, random);
+    private readonly List<Thing> things = level.Things.ConvertAll(name => Thing.All[name]);
+    private readonly List<Cell> field = place.CellsOf(Place.Field);
 
     /// <summary>What the walls enclose; the field, if that is nothing.</summary>
-    private List<Cell> room;
+    private List<Cell> room = [.. place.CellsOf(Place.Core), .. place.CellsOf(Place.Room)];
 
     /// <summary>There as soon as the walls stand.</summary>
     private ThingPlacer placer = null!;
@@ -34,40 +36,20 @@ public sealed class Composer
     /// <summary>Only plain sweets lie in the field, and tools.</summary>
     private bool isFieldBare = true;
 
-    private Composer(PlannedLevel level, Place place, Func<string, bool> isKnown, double effort, Random random)
+    private static Draft MakeDraft(PlannedLevel level, Place place, Random random)
     {
-        this.level = level;
-        this.place = place;
-        this.isKnown = isKnown;
-        this.effort = effort;
-        this.random = random;
-        things = level.Things.ConvertAll(name => Thing.All[name]);
-        field = place.CellsOf(Place.Field);
-        room = [.. place.CellsOf(Place.Core), .. place.CellsOf(Place.Room)];
-
-        int[] palette = [.. Enumerable.Range(1, Thing.Colours)];
-        random.Shuffle(palette);
-        draft = new Draft(place, palette[..Math.Min(level.Colours, place.Colours)])
+        int[] colours = [.. Enumerable.Range(1, Thing.Colours)];
+        random.Shuffle(colours);
+        return new Draft(place, palette: colours[..Math.Min(level.Colours, place.Colours)])
         {
             IsTimed = level.IsTimed,
             Number = level.Number,
         };
     }
 
-    /// <param name="isKnown">Whether the road has shown a thing before this level.</param>
-    /// <param name="effort">Above 1 there is more to do than usual.</param>
+    /// <summary>To be called once.</summary>
     /// <returns>null when the place has no room for all that the line names.</returns>
-    public static Draft? Compose(
-        PlannedLevel level,
-        Place place,
-        Func<string, bool> isKnown,
-        double effort,
-        Random random
-    )
-    {
-        var composer = new Composer(level, place, isKnown, effort, random);
-        return composer.TryFurnish() ? composer.draft : null;
-    }
+    internal Draft? Compose() => TryFurnish() ? draft : null;
 
     private bool TryFurnish()
     {

@@ -30,11 +30,12 @@ public sealed class Outline(int rows, int columns, IEnumerable<Cell> cells)
     /// </summary>
     public int CountRowsOfThree(Cell cell)
     {
+        // Of a line with this cell and two more there is one way, and each further cell adds one.
         var across = CellsFrom(0, 1) + CellsFrom(0, -1) - 1;
         var down = CellsFrom(1, 0) + CellsFrom(-1, 0) - 1;
         return Math.Max(across, 0) + Math.Max(down, 0);
 
-        // Two at most: further ones are in no row of three with this cell.
+        // How many follow in a direction. Two at most: further ones are in no row of three with this cell.
         int CellsFrom(int down, int right)
         {
             if (!Cells.Contains(new Cell(cell.Row + down, cell.Column + right)))

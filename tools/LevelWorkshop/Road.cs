@@ -120,7 +120,7 @@ public sealed class Road
             return null;
         // The estimate of moves tells afterwards which of the boards have enough to do.
         var effort = leastEffort + random.NextDouble();
-        return Composer.Compose(level, place, IsKnown, effort, random)?.Write();
+        return new Composer(level, place, IsKnown, effort, random).Compose()?.Write();
 
         bool IsKnown(string thing) => firstLevels.GetValueOrDefault(thing, int.MaxValue) <= level.Reached;
     }
