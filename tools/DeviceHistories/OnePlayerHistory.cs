@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 using Pelloria.Game;
 using Pelloria.Platform;
@@ -9,7 +8,7 @@ namespace Pelloria.Tools.DeviceHistories;
 /// One player uses two devices in turns, while the network fails, the game is killed and the cloud loses data. In the
 /// end both devices must hold the same, with all that was won and bought.
 /// </summary>
-public sealed class OnePlayerHistory : RandomHistory
+public sealed partial class OnePlayerHistory : RandomHistory
 {
     private const int Sessions = 9,
         MostStepsOfSession = 5;
@@ -18,9 +17,6 @@ public sealed class OnePlayerHistory : RandomHistory
     private const int StartTime = 40,
         LoginTime = 30,
         SyncTime = 40;
-
-    /// <summary>Seconds until an answer comes while the network is slow.</summary>
-    private const int LongDelay = 12;
 
     private static readonly string[] DeviceNames = ["a", "b"];
 
@@ -41,9 +37,6 @@ public sealed class OnePlayerHistory : RandomHistory
     /// <param name="hasLeagues">The player also rises in the leagues, and takes part in tournaments.</param>
     public OnePlayerHistory(int seed, bool hasLeagues = false)
         : base(seed) => leagueChance = hasLeagues ? new Random(seed) : null;
-
-    /// <summary>Holds what the cloud knew at an earlier time.</summary>
-    private string WorldBackup => PathOf("copy");
 
     public override IReadOnlyList<string> Play()
     {
@@ -180,8 +173,8 @@ public sealed class OnePlayerHistory : RandomHistory
         expected.Won(level, record.LevelScore, record.LevelStar);
         Story.Add($"wins level {level}: {record.LevelScore} points, {record.LevelStar} stars");
         LevelRecords.Update(record);
-        LevelUnlocking.AdvanceNewest(level, "");
-        if (LevelRecords.Find(level, "") is { } known)
+        LevelUnlocking.AdvanceNewest(level, eventName: "");
+        if (LevelRecords.Find(level) is { } known)
             LevelUpload.Update(known);
         RunFrames(Chance.Next(3));
     }
@@ -219,118 +212,5 @@ public sealed class OnePlayerHistory : RandomHistory
         ProfileSync.Begin();
         RunFrames(SyncTime);
         Story.Add($"looks into the cloud: {DeviceState.Read()}");
-    }
-
-    // ---- Leagues ----
-
-    private void Compete(Random chance)
-    {
-        if (UserProfile.PlayerId.Length == 0)
-            return;
-        if (chance.Next(3) == 0 && LeagueManager.Instance.League < LeagueType.Ruby)
-            RiseInLeagues();
-        else
-            JoinTournament(chance.Next(1, 1000));
-    }
-
-    private void RiseInLeagues()
-    {
-        var leagues = LeagueManager.Instance;
-        var reached = leagues.League + 1;
-        Story.Add($"rises to {reached}");
-        leagues.PlayerLeague.MoveTo(reached);
-        // Until the cloud has confirmed it, it may get lost.
-        LeagueInCloud.Send(reached, sent: () => expected.RoseTo(reached));
-    }
-
-    private void JoinTournament(int number)
-    {
-        Story.Add($"takes part in tournament {number}");
-        var place = new LeaguePlaceRow
-        {
-            PlayerId = UserProfile.PlayerId,
-            TournamentId = number.ToString(CultureInfo.InvariantCulture),
-            TournamentName = "Blast",
-            League = LeagueManager.Instance.League.ToString(),
-            StartTime = "2026-01-05 06:00:00",
-            EndTime = "2036-01-05 06:00:00",
-            SlotTime = "1",
-            Slot = 1,
-        };
-        NewLeaguePlace.Insert(place, outcome =>
-        {
-            if (outcome == Outcome.Done)
-                expected.Joined(number);
-        });
-    }
-
-    /// <returns>Numbers of the tournaments in which the cloud knows the player.</returns>
-    private static List<int> ReadTournaments()
-    {
-        var answer = Online.Current.Services.Tables.Query(
-            "PL_Tournamentslot",
-            null,
-            new Row { ["Unique_Id"] = UserProfile.PlayerId }
-        );
-        return
-        [
-            .. answer
-                .GetAwaiter()
-                .GetResult()
-                .Rows.Select(row => int.Parse(row.Text("Tournament_Id"), CultureInfo.InvariantCulture)),
-        ];
-    }
-
-    // ---- What goes wrong ----
-
-    private void LoseOrFindNetwork()
-    {
-        var switches = Online.Switches;
-        switches.IsOffline = !switches.IsOffline;
-        Story.Add(switches.IsOffline ? "no network" : "network");
-    }
-
-    private void DisturbNetwork()
-    {
-        var switches = Online.Switches;
-        switches.FailuresLeft = Chance.Next(2);
-        switches.FailSilently = true;
-        switches.Delay = Chance.Next(2) * LongDelay;
-        Story.Add($"{switches.FailuresLeft} requests get lost, answers take {switches.Delay} s");
-    }
-
-    /// <summary>
-    /// The game ends without warning. Requests that it has sent may still arrive, but it never hears their answers.
-    /// </summary>
-    private void KillGame()
-    {
-        Story.Add("is killed");
-        PlayerFiles.Current.Flush();
-        var filesWhenKilled = PathOf("killed");
-        Folders.Copy(DeviceFolder, filesWhenKilled);
-        // A stage can only be closed in peace, and writes files then. Those of before take their place.
-        CloseAllGames();
-        Directory.Delete(DeviceFolder, recursive: true);
-        Directory.Move(filesWhenKilled, DeviceFolder);
-        Open(Device);
-    }
-
-    /// <summary>The cloud returns to a backup of itself, if there is one; if not, one is made.</summary>
-    private void BackUpOrRestoreWorld()
-    {
-        CloseAllGames();
-        if (!Directory.Exists(WorldFolder))
-            return;
-        if (!Directory.Exists(WorldBackup))
-        {
-            Story.Add("-- the world is copied");
-            Folders.Copy(WorldFolder, WorldBackup);
-            return;
-        }
-
-        Story.Add("-- the world is as it was when it was copied");
-        expected.ForgetLeagues();
-        Directory.Delete(WorldFolder, recursive: true);
-        Directory.Move(WorldBackup, WorldFolder);
     }
 }

@@ -52,6 +52,7 @@ internal static class LargeThings
             return false;
         draft.AskFor(Objective.Birds);
         AddCorners(draft, "PrincessBlock", birds.ConvertAll(bird => bird.Corner));
+        // Shapes of birds have up to two digits: 1011 for shape 11.
         draft.AddList("PrincessSizeRow", birds, bird => $"10{bird.Shape}");
         draft.AddList("PrincessSizeCol", birds, _ => 0);
         // Sweets fill the open panes: those in the middle would be out of reach.

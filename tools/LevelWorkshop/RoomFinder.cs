@@ -16,8 +16,14 @@ internal static class RoomFinder
     internal static List<Cell> TakeFor(int count, Draft draft, (int Row, int Column)[] shape, Random random)
     {
         List<Cell> corners = [];
-        while (corners.Count < count && TakeNext(draft, shape, isPair: count - corners.Count >= 2, random) is { } next)
+        while (corners.Count < count)
+        {
+            var isPair = count - corners.Count >= 2;
+            if (TakeNext(draft, shape, isPair, random) is not { } next)
+                break;
             corners.AddRange(next);
+        }
+
         return corners;
     }
 
@@ -48,9 +54,8 @@ internal static class RoomFinder
         if (corners.Count == 0)
             return null;
         var width = WidthOf(shape);
-        var chosen =
-            (isPair ? ChoosePair(corners, width, draft.Outline.Columns, random) : null)
-            ?? [MostCentral(corners, width, draft)];
+        var pair = isPair ? ChoosePair(corners, width, draft.Outline.Columns, random) : null;
+        var chosen = pair ?? [MostCentral(corners, width, draft)];
         foreach (var cell in chosen.SelectMany(corner => CellsAt(corner, shape)))
             draft.Take(cell);
         return chosen;

@@ -82,7 +82,8 @@ internal sealed class RandomBoard
 
     private (string Piece, int Code) ChooseCell(int row, int column)
     {
-        if (random.Next(100) < 4)
+        const int vacantPercentage = 4;
+        if (random.Next(100) < vacantPercentage)
             return (CasePiece.NoPiece, AnyOf(VacantCodes));
         var code = random.Next(100) < coveredPercentage ? AnyOf(FilledCodes) : CellCode.Plain;
         // Neighbours below differ by two colours and those beside by one, so there is no match at the start.
@@ -92,10 +93,12 @@ internal sealed class RandomBoard
 
     private string ChoosePiece(int colour)
     {
+        const int sweets = 60,
+            specials = 10;
         var percentage = random.Next(100);
-        if (percentage < 60)
+        if (percentage < sweets)
             return $"{colour}";
-        if (percentage < 70)
+        if (percentage < sweets + specials)
             return $"{colour}:{AnyOf(SpecialKinds)}";
         var (kind, count) = (AnyOf(kinds), random.Next(1, 4));
         // These two count from 0.
