@@ -36,6 +36,12 @@ public sealed class BrowserPageTests : WindowPlayTest
         page.localStorageAllStore();
         Stage.Run(0.1f);
         Assert.True(map != null && MapScreen.Instance == map);
+
+        // The scene with the page's object is loaded again. Its new object would begin the game anew.
+        var second = new SceneObject("page");
+        second.Add<BrowserPage>();
+        Stage.Step();
+        Assert.Equal((true, false), (second == null, page == null));
     }
 
     [Fact]

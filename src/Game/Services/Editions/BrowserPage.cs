@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// What a web page can tell the game that runs inside it: begin, pause, or pay for a video. The page calls these
 /// methods by their names, which therefore stay as they are, also where the game has nothing to do.
 /// </summary>
-public sealed class BrowserPage : Component
+public sealed class BrowserPage : Singleton<BrowserPage>
 {
     /// <summary>Settings key: 1 once the game has begun in this browser.</summary>
     private const string StartedKey = "isFBGameStart";
@@ -25,8 +25,6 @@ public sealed class BrowserPage : Component
     public SceneObject? PauseCover;
 
     private bool hasBegun;
-
-    protected override void OnCreate() => Object.OutlivesScenes = true;
 
     /// <summary>The page has loaded all that it has stored: the game begins, if it has not begun yet.</summary>
     public void localStorageAllStore()
