@@ -30,14 +30,18 @@ public sealed class ExtraMovesTests : PowerTest
         Assert.Equal(moves + 5, Screen.MovesLeft);
     }
 
-    [Fact]
-    public void The_offer_of_moves_outlives_a_clip_for_something_else()
+    /// <summary>After a clip for a power the next one takes a moment to come.</summary>
+    [Theory]
+    [InlineData(Pelloria.Platform.AdResult.Earned)]
+    [InlineData(Pelloria.Platform.AdResult.Closed)]
+    public void The_offer_of_moves_outlives_a_clip_for_something_else(Pelloria.Platform.AdResult result)
     {
         Play(JellyLevel);
-        Online.Switches.ForcedClipResult = Pelloria.Platform.AdResult.Earned;
+        FirebaseController.Instance.Config.ComboSwitch = 0;
+        Online.Switches.ForcedClipResult = result;
         GetClip();
         PassMoves(10);
-        AdMobController.Instance.ShowClip(AdMobController.AdPlacement.FreeCoins);
+        Screen.OnFreePowerButtonPressed(Screen.FreePowerButton!.Require<Button>());
         Stage.Run(8);
         Assert.True(Screen.FreeMovesButton!.ActiveSelf && AdMobController.Instance.IsClipAvailable());
     }
