@@ -24,6 +24,19 @@ public sealed class InheritedMemoryTests : PlayersTest
         Assert.Equal([], Inherited());
     }
 
+    /// <summary>Some parts of the game go by settings that have what the makers have sent last.</summary>
+    [Fact]
+    public void What_the_makers_have_set_holds_for_the_next_player()
+    {
+        string[] keys = [BoostChoices.CarryKey, RescueOffer.NoClipKey, OtherGameDownloads.SessionKey];
+        Play(Shared);
+        LogIn(ann);
+        foreach (var key in keys)
+            Settings.SetInt(key, 7);
+        LogIn(ben);
+        Assert.All(keys, key => Assert.Equal(7, Settings.GetInt(key)));
+    }
+
     private static void UseUp()
     {
         while (!SalePopupLimit.IsReached)
