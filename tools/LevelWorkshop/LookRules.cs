@@ -1,8 +1,5 @@
 namespace Pelloria.Tools.LevelWorkshop;
 
-/// <summary>A board that is so many levels away from another one.</summary>
-internal readonly record struct Neighbour(int Distance, BoardLook Look);
-
 /// <summary>Says how much a board must differ from those of other levels, the nearer the more.</summary>
 /// <param name="neighbours">The boards of all other levels.</param>
 /// <param name="leniency">
@@ -85,3 +82,7 @@ internal sealed class LookRules(IReadOnlyList<Neighbour> neighbours, int lenienc
             _ => 0.2,
         };
 }
+
+/// <summary>The board of another level.</summary>
+/// <param name="Distance">How many levels away it is.</param>
+internal readonly record struct Neighbour(int Distance, BoardLook Look);

@@ -1,6 +1,8 @@
 namespace Pelloria.Tools.LevelWorkshop;
 
-/// <summary>How many moves, or seconds, each of some plays took to win a level.</summary>
+/// <summary>
+/// How many moves, or seconds, each of some plays took to win a level. They tell how many players win with a limit.
+/// </summary>
 internal sealed class Needs(IEnumerable<int> needs)
 {
     /// <summary>What a lost play took.</summary>

@@ -1,8 +1,5 @@
 namespace Pelloria.Tools.LevelWorkshop;
 
-/// <summary>A cell by row and column, from 0 at the upper left.</summary>
-public readonly record struct Cell(int Row, int Column);
-
 /// <summary>The shape of a board: its cells.</summary>
 public sealed class Outline(int rows, int columns, IEnumerable<Cell> cells)
 {

@@ -1,8 +1,8 @@
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// The ground of a board, drawn before anything stands on it, and what its parts are for. <see cref="Places"/> draws
-/// them.
+/// The ground on which a level is made: which cells there are, and what each is for, such as a wall or the room behind
+/// it. Things are put on it later. <see cref="Places"/> draws it.
 /// </summary>
 public sealed class Place
 {

@@ -2,7 +2,10 @@ using Pelloria.Game;
 
 namespace Pelloria.Tools.LevelWorkshop;
 
-/// <summary>What some kinds of places need once all things stand on them.</summary>
+/// <summary>
+/// Finishes the board of a level once all things stand on it. What that takes depends on the kind of place: rooms are
+/// emptied, vaults get their keys, and chimneys bring specials.
+/// </summary>
 internal static class PlaceFinish
 {
     /// <summary>

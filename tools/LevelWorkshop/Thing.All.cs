@@ -2,7 +2,10 @@ using Pelloria.Game;
 
 namespace Pelloria.Tools.LevelWorkshop;
 
-/// <summary>The list of all things, by the names that the plan has for them.</summary>
+/// <summary>
+/// The list of all things, by the names that the plan has for them. The plain number in each line is how many cells it
+/// takes in a level of usual length, or sweets to collect (<see cref="Usual"/>).
+/// </summary>
 public sealed partial record Thing
 {
     public static readonly Dictionary<string, Thing> All = new Thing[]

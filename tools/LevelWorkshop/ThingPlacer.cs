@@ -1,13 +1,5 @@
 namespace Pelloria.Tools.LevelWorkshop;
 
-/// <summary>Where a thing has found its cells.</summary>
-internal enum Spot
-{
-    None,
-    BehindWall,
-    Field,
-}
-
 /// <summary>Puts the things of a level behind its wall or into its field, one after the other.</summary>
 /// <param name="room">What the walls enclose; the field, if that is nothing.</param>
 internal sealed class ThingPlacer(Draft draft, List<Cell> room, List<Cell> field, Random random)
@@ -55,4 +47,12 @@ internal sealed class ThingPlacer(Draft draft, List<Cell> room, List<Cell> field
         draft.Spots = [.. field];
         return thing.TryPut(draft, count, random) ? Spot.Field : Spot.None;
     }
+}
+
+/// <summary>Where a thing has found its cells.</summary>
+internal enum Spot
+{
+    None,
+    BehindWall,
+    Field,
 }

@@ -3,7 +3,8 @@ using Pelloria.Game;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// Builds the walls that a place has drawn: first of what the plan names, then of materials that the road has shown.
+/// Builds walls of biscuits, boxes or clouds where a place has drawn them: first of what the plan names for the level,
+/// then of materials that levels before it have shown.
 /// </summary>
 /// <param name="isKnown">Whether the road has shown a thing before this level.</param>
 /// <param name="onlyThin">Only materials that break with the first hit.</param>

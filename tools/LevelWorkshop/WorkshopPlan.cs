@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Pelloria.Tools.LevelWorkshop;
 
-/// <summary>All lines of both plans.</summary>
+/// <summary>
+/// The plans of the level workshop: what each level of the road, of the tournaments and of the feasts is about.
+/// </summary>
 internal sealed class WorkshopPlan
 {
     private readonly Dictionary<int, PlannedLevel> byNumber;

@@ -4,7 +4,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Tools.WorldCheck;
 
-/// <summary>Measures what requests to the world cost the game, whose frames must not become longer.</summary>
+/// <summary>
+/// Measures what requests to the world, which stands in for the cloud, cost the game. Its frames must not become
+/// longer.
+/// </summary>
 internal static class RequestSpeed
 {
     private const int AnswersInFrame = 50;
