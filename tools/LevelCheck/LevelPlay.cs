@@ -25,6 +25,9 @@ public sealed class LevelPlay
     private const int MostMoves = 400,
         LongestSoundCascade = 100;
 
+    /// <summary>The name of a method of <see cref="UserProfile"/>.</summary>
+    private const string RoutineThatReadsFiles = "LoadInSteps";
+
     private readonly Stage stage;
     private readonly PlayOptions options;
     private readonly Random random;
@@ -122,12 +125,7 @@ public sealed class LevelPlay
         if (board.IsWon)
             FinishWin();
         else
-            result = result with
-            {
-                Score = board.Score.Points,
-                Missing = OpenGoals.Describe(board),
-                EndedStuck = board.IsBeyondRescue,
-            };
+            FinishLoss();
     }
 
     // ---- The start ----
@@ -137,22 +135,27 @@ public sealed class LevelPlay
         // The player's files, the texts and the world behind the game change nothing on the board, and would take half
         // of the time.
         Online.Switches.IsOffline = true;
-        var texts = new SceneObject("texts");
-        texts.SetActive(false);
-        // As if they had been read already.
-        texts.Add<LocaleManager>().UseWithoutTexts(new Locale { Code = "EN" });
-        texts.SetActive(true);
+        LeaveOutTexts();
         if (options.Listen is { } listen)
             stage.Service<SoundService>().Output = listen(stage);
-
         LevelScene.Open(result.Level, hasLesson: false);
         stage.Step();
-        // The player's files are read in steps, by this routine.
-        UserProfile.Instance!.StopRoutine("LoadInSteps");
+        UserProfile.Instance!.StopRoutine(RoutineThatReadsFiles);
+
         board = Board.Instance!;
         // A cell with an unknown code leaves a board that never begins.
         if (firstError is not null || board.Grid.IsEmpty)
             throw new FormatException(firstError ?? "the level has no board");
+    }
+
+    /// <summary>Makes the game believe that it has read its texts already.</summary>
+    private static void LeaveOutTexts()
+    {
+        var texts = new SceneObject("texts");
+        // It would begin to read as soon as it is added to an active object.
+        texts.SetActive(false);
+        texts.Add<LocaleManager>().UseWithoutTexts(new Locale { Code = "EN" });
+        texts.SetActive(true);
     }
 
     private void RequireVisibleGoals()
@@ -284,6 +287,14 @@ public sealed class LevelPlay
         if (board.Goals.AreObjectivesMet())
             throw new InvalidOperationException($"the last goal is met after the level is lost: {DrawBoard()}");
     }
+
+    private void FinishLoss() =>
+        result = result with
+        {
+            Score = board.Score.Points,
+            Missing = OpenGoals.Describe(board),
+            EndedStuck = board.IsBeyondRescue,
+        };
 
     private void FinishWin()
     {

@@ -29,8 +29,10 @@ internal static class BoardCritic
         if (simple.Average(play => play.EndedStuck ? 1 : 0) > mostEndedStuck)
             return "ends without a move, or with a monster on its saucer";
         var needs = board.NeedsOf(simple);
+        // Half of the players are through by then, and nine of ten.
+        var usualPlay = needs.LimitFor(0.5);
         var longPlay = Math.Min(needs.LimitFor(0.9), board.LongestLimit);
-        return longPlay > longestForUsual * needs.LimitFor(0.5) ? "now and then much too long" : null;
+        return longPlay > longestForUsual * usualPlay ? "now and then much too long" : null;
     }
 
     private static string? FindBoredom(PlannedLevel level, List<PlayResult> good)

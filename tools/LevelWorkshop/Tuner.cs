@@ -161,6 +161,7 @@ internal sealed class Tuner(TrialPlays trials)
         var first = Math.Min(ScoreAt(0.03), third / 2);
         return [Math.Max(step, Round(first)), Math.Max(2 * step, Round(second)), Math.Max(3 * step, Round(third))];
 
+        // The score that so large a share of the winners does not pass.
         int ScoreAt(double share) => scores[(int)(share * (scores.Count - 1))];
         static int Round(double score) => (int)Math.Round(score / given / step) * step;
     }
