@@ -9,10 +9,10 @@ namespace Pelloria.Tools.LevelWorkshop;
 internal static class ColumnThings
 {
     /// <summary>Pineapples, and below each a slicer at the foot of its column.</summary>
-    internal static bool PutPineapples(Draft draft, int count, Random random)
+    internal static bool PutPineapples(Draft draft, int count, RoomFinder finder)
     {
         const int wayToSlicer = 4;
-        var columns = RoomFinder.FindColumns(Math.Max(2, count), draft, random);
+        var columns = finder.FindColumns(Math.Max(2, count));
         foreach (var cells in columns)
         {
             draft.Ids[cells[Math.Max(0, cells.Count - wayToSlicer)]] = LevelId.Pineapple;
@@ -22,7 +22,7 @@ internal static class ColumnThings
         // Swapped aside, a pineapple would fall past its slicer, and hardly ever get up again.
         foreach (var column in columns.Select(cells => cells[0].Column))
             foreach (var beside in (int[])[column - 1, column + 1])
-                if (RoomFinder.CellsOfColumn(draft, beside) is [.., var foot] && draft.IsFree(foot))
+                if (finder.CellsOfColumn(beside) is [.., var foot] && draft.IsFree(foot))
                     draft.Ids[foot] = LevelId.FruitSlicer;
 
         if (columns.Count > 0)
@@ -31,9 +31,9 @@ internal static class ColumnThings
     }
 
     /// <summary>Ingredients leave at the foot of any column: swaps may take them aside.</summary>
-    internal static bool PutIngredients(Draft draft, int count, Random random)
+    internal static bool PutIngredients(Draft draft, int count, RoomFinder finder)
     {
-        foreach (var cells in RoomFinder.FindColumns(Math.Max(2, count), draft, random, onlyHeadFree: true))
+        foreach (var cells in finder.FindColumns(Math.Max(2, count), onlyHeadFree: true))
             draft.Ids[cells[0]] = LevelId.Ingredient;
         var ingredients = draft.CountOf(LevelId.Ingredient);
         if (ingredients == 0)
@@ -45,14 +45,14 @@ internal static class ColumnThings
     }
 
     /// <summary>Jelly monsters go down one cell with each move, and must not get to their saucers.</summary>
-    internal static bool PutMonsters(Draft draft, int count, Random random)
+    internal static bool PutMonsters(Draft draft, int count, RoomFinder finder)
     {
         var isOverBalloons = draft.Place.Kind == PlaceKind.Balloons;
         // Two rise there from below the lid, and more are a mess.
         var starts = isOverBalloons
             ? draft.Place.CellsOf(Place.Room)
-            : RoomFinder
-                .FindColumns(Math.Clamp(count, 1, 3), draft, random, onlyHeadFree: true)
+            : finder
+                .FindColumns(Math.Clamp(count, 1, 3), onlyHeadFree: true)
                 .ConvertAll(cells => cells[0]);
         foreach (var (i, cell) in starts.Index())
             draft.Ids[cell] = draft.IdInColour(LevelId.JellyMonsters, i % 2);
@@ -62,13 +62,13 @@ internal static class ColumnThings
     /// <summary>
     /// Ice bags want some sweets of their colour for each cell that they sink, and once more for the exit.
     /// </summary>
-    internal static bool PutIceBags(Draft draft, int count, Random random)
+    internal static bool PutIceBags(Draft draft, int count, RoomFinder finder)
     {
         const int usualSweets = 3,
             sweetsInShaft = 5;
         var isShaft = draft.Place.Kind == PlaceKind.Shafts;
-        var bags = RoomFinder
-            .FindColumns(Math.Clamp(count, 2, 4), draft, random)
+        var bags = finder
+            .FindColumns(Math.Clamp(count, 2, 4))
             .ConvertAll(cells => isShaft ? cells[0] : cells[^2]);
         if (bags.Count == 0)
             return false;

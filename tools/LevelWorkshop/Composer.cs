@@ -195,7 +195,7 @@ internal sealed class Composer(
         if (!hasLayer && HasRoomForGoal && DrawJellyChance())
             Lay(jelly, Math.Max(LeastInField, (int)(jelly.Usual * ShareOfEach)));
         if (isFieldBare && HasRoomForGoal)
-            sweets.TryPut!(draft, (int)Math.Round(sweets.Usual * ShareOfEach), random);
+            placer.Put(sweets, (int)Math.Round(sweets.Usual * ShareOfEach), Spot.Field);
     }
 
     private bool HasRoomForGoal => !draft.IsBossLevel && draft.Goals < Draft.MostGoals;

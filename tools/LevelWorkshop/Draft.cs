@@ -57,11 +57,6 @@ public sealed class Draft
     /// <summary>What stands on the cells (<see cref="LevelId"/>). All others begin with any sweet.</summary>
     public Dictionary<Cell, int> Ids { get; } = [];
 
-    /// <summary>
-    /// Where things look for a place that are not given one. Whoever puts them there sets this before.
-    /// </summary>
-    public HashSet<Cell> Spots { get; set; } = [];
-
     /// <summary>Nothing covers the cell, though a thing may stand there. Good for jelly.</summary>
     public bool IsOpen(Cell cell) => Codes.GetValueOrDefault(cell) == CellCode.Plain && !taken.Contains(cell);
 

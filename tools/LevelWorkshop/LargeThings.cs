@@ -32,7 +32,7 @@ internal static class LargeThings
     /// <summary>As large as a third of a board.</summary>
     private static readonly int[] GiantShapes = [9, 11];
 
-    internal static bool PutBirds(Draft draft, int count, Random random)
+    internal static bool PutBirds(Draft draft, int count, RoomFinder finder)
     {
         List<(Cell Corner, int Shape)> birds = [];
         while (birds.Count < count)
@@ -42,8 +42,8 @@ internal static class LargeThings
                 draft.Place.Kind == PlaceKind.Giant ? GiantShapes
                 : isPair ? ShapesOfPairs
                 : ShapesInMiddle;
-            var shape = shapes[random.Next(shapes.Length)];
-            if (RoomFinder.TakeNext(draft, BirdShapes.CellsOf(shape), isPair, random) is not { } corners)
+            var shape = shapes[finder.Random.Next(shapes.Length)];
+            if (finder.TakeNext(BirdShapes.CellsOf(shape), isPair) is not { } corners)
                 break;
             birds.AddRange(corners.Select(corner => (corner, shape)));
         }
@@ -63,13 +63,13 @@ internal static class LargeThings
 
     // ---- Squares ----
 
-    internal static bool PutBigWorms(Draft draft, int count, Random random) =>
-        TryPutBigWorms(draft, count, random) is not null;
+    internal static bool PutBigWorms(Draft draft, int count, RoomFinder finder) =>
+        TryPutBigWorms(draft, count, finder) is not null;
 
     /// <returns>How many there are; null if there is no room.</returns>
-    private static int? TryPutBigWorms(Draft draft, int count, Random random)
+    private static int? TryPutBigWorms(Draft draft, int count, RoomFinder finder)
     {
-        var worms = RoomFinder.TakeFor(count, draft, CellShapes.Square(1), random);
+        var worms = finder.TakeFor(count, CellShapes.Square(1));
         if (worms.Count == 0)
             return null;
         draft.Order(OrderId.BigWorm, () => worms.Count);
@@ -78,19 +78,19 @@ internal static class LargeThings
         return worms.Count;
     }
 
-    internal static bool PutCagedWorms(Draft draft, int count, Random random)
+    internal static bool PutCagedWorms(Draft draft, int count, RoomFinder finder)
     {
-        if (TryPutBigWorms(draft, count, random) is not { } worms)
+        if (TryPutBigWorms(draft, count, finder) is not { } worms)
             return false;
         // Every other cage begins open, but not that of a single worm.
         draft.AddList("ringggIsOpen", Enumerable.Range(0, worms), i => worms > 1 && i % 2 == 0 ? 1 : 0);
         return true;
     }
 
-    internal static bool PutJamPlates(Draft draft, int count, Random random)
+    internal static bool PutJamPlates(Draft draft, int count, RoomFinder finder)
     {
         const int jams = 3;
-        var plates = RoomFinder.TakeFor(count, draft, CellShapes.Square(1), random);
+        var plates = finder.TakeFor(count, CellShapes.Square(1));
         if (plates.Count == 0)
             return false;
         draft.Order(OrderId.JamSlice, () => plates.Count * jams);
@@ -101,23 +101,23 @@ internal static class LargeThings
         return true;
     }
 
-    internal static bool PutCakeBoxes(Draft draft, int count, Random random) =>
-        PutWithSlots(draft, count, random, "Ring", OrderId.CakeBox);
+    internal static bool PutCakeBoxes(Draft draft, int count, RoomFinder finder) =>
+        PutWithSlots(draft, count, finder, "Ring", OrderId.CakeBox);
 
-    internal static bool PutSlottedBombs(Draft draft, int count, Random random) =>
-        PutWithSlots(draft, count, random, "newRing", OrderId.SlottedBomb);
+    internal static bool PutSlottedBombs(Draft draft, int count, RoomFinder finder) =>
+        PutWithSlots(draft, count, finder, "newRing", OrderId.SlottedBomb);
 
     /// <summary>
     /// Puts things that collect sweets of several colours. A single one on a board with a middle column takes three
     /// cells each way, the others two.
     /// </summary>
     /// <param name="name">How their elements begin.</param>
-    private static bool PutWithSlots(Draft draft, int count, Random random, string name, int order)
+    private static bool PutWithSlots(Draft draft, int count, RoomFinder finder, string name, int order)
     {
         const int sweetsOfSlot = 6;
         var isLarge = count == 1 && draft.Outline.Columns % 2 == 1;
         var shape = isLarge ? 2 : 1;
-        var things = RoomFinder.TakeFor(count, draft, CellShapes.Square(shape), random);
+        var things = finder.TakeFor(count, CellShapes.Square(shape));
         if (things.Count == 0)
             return false;
         var slots = isLarge ? 4 : 2;
@@ -138,11 +138,11 @@ internal static class LargeThings
             );
     }
 
-    internal static bool PutBigBombs(Draft draft, int count, Random random)
+    internal static bool PutBigBombs(Draft draft, int count, RoomFinder finder)
     {
         const int shape = 1,
             anyColumn = -1;
-        var bombs = RoomFinder.TakeFor(count, draft, CellShapes.Square(shape), random);
+        var bombs = finder.TakeFor(count, CellShapes.Square(shape));
         if (bombs.Count == 0)
             return false;
         draft.Order(OrderId.BigBomb, () => bombs.Count);
@@ -154,15 +154,15 @@ internal static class LargeThings
 
     // ---- Other shapes ----
 
-    internal static bool PutPopsicles(Draft draft, int count, Random random)
+    internal static bool PutPopsicles(Draft draft, int count, RoomFinder finder)
     {
         const int forms = 3,
             looks = 5,
             iceLayers = 3;
         // The numbers begin with five looks of two by two cells. Then come those that stand, and those that lie.
-        var form = random.Next(forms);
-        var shape = form * looks + 1 + random.Next(looks);
-        var popsicles = RoomFinder.TakeFor(count, draft, PopsicleShapes.CellsOf(shape), random);
+        var form = finder.Random.Next(forms);
+        var shape = form * looks + 1 + finder.Random.Next(looks);
+        var popsicles = finder.TakeFor(count, PopsicleShapes.CellsOf(shape));
         if (popsicles.Count == 0)
             return false;
         draft.Order(OrderId.Popsicle, () => popsicles.Count);
@@ -172,11 +172,11 @@ internal static class LargeThings
         return true;
     }
 
-    internal static bool PutCones(Draft draft, int count, Random random)
+    internal static bool PutCones(Draft draft, int count, RoomFinder finder)
     {
         const int shape = 3,
             flavours = 4;
-        var cones = RoomFinder.TakeFor(count, draft, CellShapes.ConeShape(shape), random);
+        var cones = finder.TakeFor(count, CellShapes.ConeShape(shape));
         if (cones.Count == 0)
             return false;
         draft.Order(OrderId.Cone, () => cones.Count);
@@ -187,12 +187,12 @@ internal static class LargeThings
         return true;
     }
 
-    internal static bool PutHoneycombs(Draft draft, int count, Random random)
+    internal static bool PutHoneycombs(Draft draft, int count, RoomFinder finder)
     {
         const int standing = ShapeFactor + 6,
             lying = ShapeFactor + 5,
             sweets = 9;
-        var combs = RoomFinder.TakeForLines(count, draft, random);
+        var combs = finder.TakeForLines(count);
         if (combs.Count == 0)
             return false;
         draft.Order(OrderId.Honeycomb, () => combs.Count);
@@ -206,9 +206,9 @@ internal static class LargeThings
     }
 
     /// <summary>Sweets under two layers of paper.</summary>
-    internal static bool PutHiddenSweets(Draft draft, int count, Random random)
+    internal static bool PutHiddenSweets(Draft draft, int count, RoomFinder finder)
     {
-        var sweets = RoomFinder.TakeForLines(count, draft, random);
+        var sweets = finder.TakeForLines(count);
         if (sweets.Count == 0)
             return false;
         draft.Order(OrderId.HiddenObject, () => sweets.Count);
@@ -220,9 +220,9 @@ internal static class LargeThings
     // ---- Beside a boss ----
 
     /// <summary>Bears under paper, which fly at the boss once they are free.</summary>
-    internal static bool PutBears(Draft draft, int count, Random random)
+    internal static bool PutBears(Draft draft, int count, RoomFinder finder)
     {
-        var bears = RoomFinder.TakeFor(count, draft, RoomFinder.ThreeAcross, random);
+        var bears = finder.TakeFor(count, RoomFinder.ThreeAcross);
         if (bears.Count == 0)
             return false;
         draft.AskFor(Objective.Bears);
@@ -233,9 +233,9 @@ internal static class LargeThings
     }
 
     /// <summary>Worms in tubes: one that leaves makes the boss well again.</summary>
-    internal static bool PutHealingWorms(Draft draft, int count, Random random)
+    internal static bool PutHealingWorms(Draft draft, int count, RoomFinder finder)
     {
-        var worms = RoomFinder.TakeFor(count, draft, RoomFinder.ThreeAcross, random);
+        var worms = finder.TakeFor(count, RoomFinder.ThreeAcross);
         if (worms.Count == 0)
             return false;
         draft.AddElement("wormsAdded", "1");

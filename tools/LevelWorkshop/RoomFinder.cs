@@ -3,23 +3,32 @@ using Pelloria.Game;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// Finds room for things that take more than a cell. They look among the <see cref="Draft.Spots"/>.
+/// Finds room on a board for things that take more than a cell: in one part of it, such as the field, or in whole
+/// columns.
 /// </summary>
-internal static class RoomFinder
+/// <param name="part">The cells of that part.</param>
+internal sealed class RoomFinder(Draft draft, List<Cell> part, Random random)
 {
     internal static readonly (int Row, int Column)[] ThreeAcross = CellShapes.RectangleShape(rows: 1, columns: 3),
         ThreeDown = CellShapes.RectangleShape(rows: 3, columns: 1);
 
+    private readonly HashSet<Cell> spots = [.. part];
+
+    /// <summary>For things that leave more to chance than their cells.</summary>
+    internal Random Random => random;
+
+    // ---- In the part ----
+
     /// <summary>Takes room for as many things of a shape as there should be; fewer if there is not enough.</summary>
     /// <param name="shape">The cells of one, from its upper left corner.</param>
     /// <returns>Their corners.</returns>
-    internal static List<Cell> TakeFor(int count, Draft draft, (int Row, int Column)[] shape, Random random)
+    internal List<Cell> TakeFor(int count, (int Row, int Column)[] shape)
     {
         List<Cell> corners = [];
         while (corners.Count < count)
         {
             var isPair = count - corners.Count >= 2;
-            if (TakeNext(draft, shape, isPair, random) is not { } next)
+            if (TakeNext(shape, isPair) is not { } next)
                 break;
             corners.AddRange(next);
         }
@@ -30,14 +39,14 @@ internal static class RoomFinder
     /// <summary>
     /// The same for things of three cells in a line, which stand if there is a pair of them, and lie if there is one.
     /// </summary>
-    internal static List<(Cell Corner, bool IsStanding)> TakeForLines(int count, Draft draft, Random random)
+    internal List<(Cell Corner, bool IsStanding)> TakeForLines(int count)
     {
         List<(Cell, bool)> lines = [];
         while (lines.Count < count)
         {
             var isPair = count - lines.Count >= 2;
             var shape = isPair ? ThreeDown : ThreeAcross;
-            if (TakeNext(draft, shape, isPair, random) is not { } corners)
+            if (TakeNext(shape, isPair) is not { } corners)
                 break;
             lines.AddRange(corners.Select(corner => (corner, isPair)));
         }
@@ -48,14 +57,14 @@ internal static class RoomFinder
     /// <summary>Takes room for one thing, or for two on both sides of the middle.</summary>
     /// <param name="isPair">Two are wanted. Without room for both it is one.</param>
     /// <returns>Their corners; null when there is no room.</returns>
-    internal static List<Cell>? TakeNext(Draft draft, (int Row, int Column)[] shape, bool isPair, Random random)
+    internal List<Cell>? TakeNext((int Row, int Column)[] shape, bool isPair)
     {
-        var corners = FindCorners(draft, shape, draft.IsFree);
+        var corners = FindCorners(shape, draft.IsFree);
         if (corners.Count == 0)
             return null;
         var width = WidthOf(shape);
-        var pair = isPair ? ChoosePair(corners, width, draft.Outline.Columns, random) : null;
-        var chosen = pair ?? [MostCentral(corners, width, draft)];
+        var pair = isPair ? ChoosePair(corners, width) : null;
+        var chosen = pair ?? [MostCentral(corners, width)];
         foreach (var cell in chosen.SelectMany(corner => CellsAt(corner, shape)))
             draft.Take(cell);
         return chosen;
@@ -63,24 +72,24 @@ internal static class RoomFinder
 
     /// <summary>Finds cells that nothing covers. They are not taken: sweets and things may stand there.</summary>
     /// <returns>Their corner; null when there is no room.</returns>
-    internal static Cell? FindOpenArea(Draft draft, (int Row, int Column)[] shape)
+    internal Cell? FindOpenArea((int Row, int Column)[] shape)
     {
-        var corners = FindCorners(draft, shape, draft.IsOpen);
-        return corners.Count == 0 ? null : MostCentral(corners, WidthOf(shape), draft);
+        var corners = FindCorners(shape, draft.IsOpen);
+        return corners.Count == 0 ? null : MostCentral(corners, WidthOf(shape));
     }
 
-    private static HashSet<Cell> FindCorners(Draft draft, (int Row, int Column)[] shape, Func<Cell, bool> isFree)
+    private HashSet<Cell> FindCorners((int Row, int Column)[] shape, Func<Cell, bool> isFree)
     {
         // A shape need not have a cell in its corner. So its first cell is laid on each spot.
         var (firstRow, firstColumn) = shape[0];
-        return draft
-            .Spots.Select(spot => new Cell(spot.Row - firstRow, spot.Column - firstColumn))
-            .Where(corner => CellsAt(corner, shape).All(cell => draft.Spots.Contains(cell) && isFree(cell)))
+        return spots
+            .Select(spot => new Cell(spot.Row - firstRow, spot.Column - firstColumn))
+            .Where(corner => CellsAt(corner, shape).All(cell => spots.Contains(cell) && isFree(cell)))
             .ToHashSet();
     }
 
     /// <summary>Two corners that mirror each other, as low as possible: sweets come from above.</summary>
-    private static List<Cell>? ChoosePair(HashSet<Cell> corners, int width, int columns, Random random)
+    private List<Cell>? ChoosePair(HashSet<Cell> corners, int width)
     {
         // Those on the left whose partner on the right doesn't overlap with them.
         var lefts = corners
@@ -93,12 +102,12 @@ internal static class RoomFinder
         var left = lowest[random.Next(lowest.Count)];
         return [left, Mirrored(left)];
 
-        Cell Mirrored(Cell corner) => corner with { Column = columns - width - corner.Column };
+        Cell Mirrored(Cell corner) => corner with { Column = draft.Outline.Columns - width - corner.Column };
     }
 
-    private static Cell MostCentral(HashSet<Cell> corners, int width, Draft draft)
+    private Cell MostCentral(HashSet<Cell> corners, int width)
     {
-        var middle = (draft.Spots.Min(cell => cell.Column) + draft.Spots.Max(cell => cell.Column) + 1) / 2.0;
+        var middle = (spots.Min(cell => cell.Column) + spots.Max(cell => cell.Column) + 1) / 2.0;
         return corners.MinBy(corner => (Math.Abs(corner.Column + width / 2.0 - middle), -corner.Row));
     }
 
@@ -117,15 +126,15 @@ internal static class RoomFinder
     /// The two uppermost cells have to be free: what is below opens during the level. Otherwise all cells have to be.
     /// </param>
     /// <returns>The cells of each column, from above, and the columns from the left.</returns>
-    internal static List<List<Cell>> FindColumns(int count, Draft draft, Random random, bool onlyHeadFree = false)
+    internal List<List<Cell>> FindColumns(int count, bool onlyHeadFree = false)
     {
         const int leastCells = 4;
-        var part = draft.Place.Kind == PlaceKind.Shafts ? Place.Room : Place.Field;
+        var mark = draft.Place.Kind == PlaceKind.Shafts ? Place.Room : Place.Field;
         var free = draft
-            .Place.CellsOf(part)
+            .Place.CellsOf(mark)
             .Select(cell => cell.Column)
             .ToHashSet()
-            .Select(column => CellsOfColumn(draft, column))
+            .Select(CellsOfColumn)
             .Where(cells => cells.Count >= leastCells && HasNoGap(cells))
             .Where(cells => (onlyHeadFree ? cells[..2] : cells).TrueForAll(draft.IsFree))
             .ToDictionary(cells => cells[0].Column);
@@ -144,6 +153,6 @@ internal static class RoomFinder
         static bool HasNoGap(List<Cell> cells) => cells[^1].Row - cells[0].Row == cells.Count - 1;
     }
 
-    internal static List<Cell> CellsOfColumn(Draft draft, int column) =>
+    internal List<Cell> CellsOfColumn(int column) =>
         [.. draft.Outline.Cells.Where(cell => cell.Column == column).OrderBy(cell => cell.Row)];
 }

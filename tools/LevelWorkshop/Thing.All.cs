@@ -80,7 +80,7 @@ public sealed partial record Thing
             Places = [PlaceKind.Crossing, PlaceKind.Stairs],
             IsGoal = false,
         },
-        Free("areas", 1, (draft, _, _) => AddSpecialArea(draft)) with
+        Free("areas", 1, (draft, _, finder) => AddSpecialArea(draft, finder)) with
         {
             Part = Part.Tool,
             Places = [PlaceKind.Shelves],
@@ -133,7 +133,7 @@ public sealed partial record Thing
         Free("cones", 2, LargeThings.PutCones) with { TakesItsTime = true },
         Free("cagedworms", 2, LargeThings.PutCagedWorms) with { Words = "caged worms", TakesItsTime = true },
         Free("hidden", 3, LargeThings.PutHiddenSweets) with { Words = "sweets under paper" },
-        Free("belts", 1, (draft, _, random) => AddBelt(draft, random)) with
+        Free("belts", 1, (draft, _, finder) => AddBelt(draft, finder.Random)) with
         {
             Part = Part.Tool,
             Places = [PlaceKind.Bakery],

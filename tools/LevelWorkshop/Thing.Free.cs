@@ -5,7 +5,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// <summary>Makes the things that need no cells, or find their own.</summary>
 public sealed partial record Thing
 {
-    private static Thing Free(string name, double usual, Func<Draft, int, Random, bool> tryPut) =>
+    private static Thing Free(string name, double usual, Func<Draft, int, RoomFinder, bool> tryPut) =>
         new(name, usual, (_, _) => { }) { TryPut = tryPut, Part = Part.Large };
 
     private static Thing Goal(string name, int usual, int order) =>
@@ -27,7 +27,7 @@ public sealed partial record Thing
     }
 
     /// <summary>One wrapper lies ready: waiting for the last one is what would lose the level.</summary>
-    private static bool AskForWrappers(Draft draft, int count, Random random)
+    private static bool AskForWrappers(Draft draft, int count, RoomFinder finder)
     {
         var field = draft.Place.CellsOf(Place.Field).FindAll(draft.IsFree);
         if (field.Count > 0)
@@ -78,14 +78,14 @@ public sealed partial record Thing
     }
 
     /// <summary>Adds a part of the field where every match makes a special, unless the place has one.</summary>
-    private static bool AddSpecialArea(Draft draft)
+    private static bool AddSpecialArea(Draft draft, RoomFinder finder)
     {
         if (draft.Place.SpecialArea is not null)
             return true;
         (int Height, int Width)[] sizes =
             draft.Place.Kind == PlaceKind.Shelves ? [(8, 5), (7, 5), (6, 5)] : [(4, 5), (3, 7), (3, 5)];
         foreach (var (height, width) in sizes)
-            if (RoomFinder.FindOpenArea(draft, CellShapes.RectangleShape(height, width)) is { } corner)
+            if (finder.FindOpenArea(CellShapes.RectangleShape(height, width)) is { } corner)
             {
                 draft.Lines.AddRange(PlaceElements.Of(new SpecialArea(corner, height, width)));
                 return true;

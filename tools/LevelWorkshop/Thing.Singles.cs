@@ -104,11 +104,11 @@ public sealed partial record Thing
     /// <summary>
     /// A present. Nobody asks for them: now and then both pairs go off by themselves, and the level would be lost.
     /// </summary>
-    private static bool PutReadyPairs(Draft draft, int count, Random random)
+    private static bool PutReadyPairs(Draft draft, int count, RoomFinder finder)
     {
         var (one, other) = ReadyPairs[draft.Number % ReadyPairs.Length];
         var twoAcross = CellShapes.RectangleShape(rows: 1, columns: 2);
-        if (RoomFinder.TakeNext(draft, twoAcross, isPair: true, random) is not { } corners)
+        if (finder.TakeNext(twoAcross, isPair: true) is not { } corners)
             return false;
         foreach (var corner in corners)
         {

@@ -19,10 +19,10 @@ public sealed partial record Thing(string Name, double Usual, Action<Draft, IRea
     internal static bool HasColourOf(int firstId, int id) => id >= firstId && id < firstId + Colours;
 
     /// <summary>
-    /// Puts as many as it is told onto the board. It finds the cells itself, or needs none. False when there is no
-    /// room. null for a thing that is given its cells.
+    /// Puts as many as it is told onto the board, and looks for their cells itself, if it needs any. False when there is
+    /// no room. null for a thing that is given its cells.
     /// </summary>
-    public Func<Draft, int, Random, bool>? TryPut { get; init; }
+    internal Func<Draft, int, RoomFinder, bool>? TryPut { get; init; }
 
     // ---- What it is for ----
 

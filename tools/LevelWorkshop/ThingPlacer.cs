@@ -39,13 +39,12 @@ internal sealed class ThingPlacer(Draft draft, List<Cell> room, List<Cell> field
 
     private Spot LetFindCells(Thing thing, int count, Spot wanted)
     {
-        draft.Spots = [.. thing.Part == Part.Large ? room : field];
-        if (thing.TryPut!(draft, count, random))
+        var isLarge = thing.Part == Part.Large;
+        if (TryPutAmong(isLarge ? room : field))
             return wanted;
-        if (thing.Part != Part.Large)
-            return Spot.None;
-        draft.Spots = [.. field];
-        return thing.TryPut(draft, count, random) ? Spot.Field : Spot.None;
+        return isLarge && TryPutAmong(field) ? Spot.Field : Spot.None;
+
+        bool TryPutAmong(List<Cell> cells) => thing.TryPut!(draft, count, new RoomFinder(draft, cells, random));
     }
 }
 
