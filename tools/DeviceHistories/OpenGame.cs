@@ -57,9 +57,10 @@ public sealed class OpenGame : IDisposable
         Online.Current.WorldFile = world;
         new SceneObject("UserProfile").Add<UserProfile>();
         Frames(TimeToLoad);
-        // Orders that were paid arrive now, and a login goes on in the middle of which the game was closed.
+        // Orders that were paid before arrive now.
         _ = PurchaseManager.Instance;
         StoreConnection.Instance.Connect();
+        // If the game was closed in the middle of a login, it goes on with that.
         FacebookManager.Instance.StartUp();
         Frames(5 * Second);
     }

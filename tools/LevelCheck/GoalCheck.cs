@@ -103,7 +103,7 @@ internal static class GoalCheck
     {
         var stone = cell.Tile.Find(CounterStone);
         var web = cell.Code == CellCode.TrayOrWeb && cell.Cover != null ? cell.Cover.Object : null;
-        // These two have the code in their tags. Any other cover leaves it in a text.
+        // These two have the code in their tags. Other covers leave it in a text, if they don't replace it for good.
         var coverWithTag = stone != null ? stone : web;
         return coverWithTag != null && int.TryParse(coverWithTag.Tag, out var code)
             ? code

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using System.Xml.Linq;
+using Pelloria.Game;
 using Pelloria.Tools.LevelWorkshop;
 
 namespace Pelloria.Tools.LevelSheets;
@@ -10,13 +11,11 @@ namespace Pelloria.Tools.LevelSheets;
 /// </summary>
 internal sealed class Episodes(Drawings drawings)
 {
-    private const int LevelsOfEpisode = 40;
-
     private readonly Dictionary<string, ResultRow> results = new ResultTable(WorkshopFiles.Results).Rows.ToDictionary(
         row => row.Level
     );
 
-    internal static int EpisodeOf(int level) => (level - 1) / LevelsOfEpisode + 1;
+    internal static int EpisodeOf(int level) => (level - 1) / UserProfile.LevelsPerEpisode + 1;
 
     /// <summary>How many the road has.</summary>
     internal int Count => EpisodeOf(results.Keys.Max(ToNumber));
@@ -34,7 +33,7 @@ internal sealed class Episodes(Drawings drawings)
         List<SheetEntry> levels =
         [
             .. Enumerable
-                .Range((episode - 1) * LevelsOfEpisode + 1, LevelsOfEpisode)
+                .Range((episode - 1) * UserProfile.LevelsPerEpisode + 1, UserProfile.LevelsPerEpisode)
                 .Select(level => level.ToString(CultureInfo.InvariantCulture))
                 .Select(level => new SheetEntry(level, WorkshopFiles.LevelOf(level)))
                 .Where(level => File.Exists(level.File)),

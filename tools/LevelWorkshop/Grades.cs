@@ -1,10 +1,10 @@
+using Pelloria.Game;
+
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>Writes the lists of content/data that tell the game how hard its levels are.</summary>
 internal static class Grades
 {
-    private const int LevelsOfEpisode = 40;
-
     private const string Hard = "Hard";
 
     /// <summary>The grades of the road, each from a share of wins of a simple player on, in per cent.</summary>
@@ -36,7 +36,7 @@ internal static class Grades
             "episodeHardLevelData",
             "The screen shows that these are hard. The level workshop writes this.",
             levelsByGrade[Hard]
-                .GroupBy(level => (level - 1) / LevelsOfEpisode + 1)
+                .GroupBy(level => (level - 1) / UserProfile.LevelsPerEpisode + 1)
                 .Select(episode =>
                     $$"""{ "EpisodeNo": "{{episode.Key}}", "hardLevel": "{{DataList.Join(episode)}}" }"""
                 )

@@ -1,3 +1,5 @@
+using Pelloria.Game;
+
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>Says how much a board must differ from those of other levels, the nearer the more.</summary>
@@ -12,7 +14,7 @@ internal sealed class LookRules(IReadOnlyList<Neighbour> neighbours, int lenienc
     /// <summary>
     /// Levels of an episode. Boards further away are only compared if their places are of the same kind.
     /// </summary>
-    private const int Episode = 40;
+    private const int Episode = UserProfile.LevelsPerEpisode;
 
     private const int HalfEpisode = Episode / 2;
 

@@ -124,7 +124,7 @@ internal static class PlaceChoice
     private static bool IsShownTo(PlannedLevel level, int firstLevel, int most)
     {
         const int firstPlannedLevel = 41;
-        // The numbers of tournaments' levels lie beyond the road, so these get any kind that is not rare.
+        // Levels of tournaments and feasts have numbers beyond the road, so they get any kind that is not rare.
         var isRare = most <= MostOfRare;
         var reached = isRare ? level.Reached : level.Number;
         return firstLevel <= Math.Max(reached, firstPlannedLevel);

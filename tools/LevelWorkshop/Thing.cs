@@ -19,8 +19,8 @@ public sealed partial record Thing(string Name, double Usual, Action<Draft, IRea
     internal static bool HasColourOf(int firstId, int id) => id >= firstId && id < firstId + Colours;
 
     /// <summary>
-    /// Puts as many as it is told onto the board, and looks for their cells itself, if it needs any. False when there is
-    /// no room. null for a thing that is given its cells.
+    /// Puts as many as it is told onto the board, and looks for their cells itself, if it needs any. False when there
+    /// is no room. null for a thing that is given its cells.
     /// </summary>
     internal Func<Draft, int, RoomFinder, bool>? TryPut { get; init; }
 
