@@ -36,10 +36,11 @@ internal static class Arrangement
         if (rows.Count == 0)
             return [];
         // One of the long rows, but neither the first nor the last.
-        var longest = rows.Max(row => row.Count);
+        var longest = rows.Max(cells => cells.Count);
         var inner = rows.Count > 2 ? rows[1..^1] : rows;
-        var good = inner.FindAll(row => row.Count >= longest - 1);
-        return Spread(good.Count > 0 ? good[draft.Number % good.Count] : rows[0], count);
+        var good = inner.FindAll(cells => cells.Count >= longest - 1);
+        var row = good.Count > 0 ? good[draft.Number % good.Count] : rows[0];
+        return Spread(row, count);
     }
 
     /// <summary>
@@ -101,12 +102,16 @@ internal static class Arrangement
         // The part begins with the cells for which this is least, and grows in steps.
         Func<Cell, double>[] orders =
         [
+            // Upright bands: one in the middle, or one at each side.
             Aside,
             cell => -Aside(cell),
+            // A band at the top, or at the foot.
             cell => cell.Row,
             cell => -cell.Row,
+            // A wedge that hangs from the top, or stands on the foot.
             cell => Aside(cell) + cell.Row,
             cell => Aside(cell) - cell.Row + bottom,
+            // A block in the middle.
             cell => Math.Max(Aside(cell), Math.Abs(cell.Row - (top + bottom) / 2.0)),
         ];
         var order = orders[random.Next(orders.Length)];

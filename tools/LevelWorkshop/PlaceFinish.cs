@@ -15,21 +15,24 @@ internal static class PlaceFinish
     {
         if (!draft.Place.HasFittingYards)
             return false;
-        var yards = draft.Place.CellsOf(Place.Core);
-        var columns = yards.Select(cell => cell.Column).ToHashSet();
-        return columns.Where(column => !columns.Contains(column - 1)).Any(IsForgotten);
+        // A yard is one or more columns side by side.
+        var yardCells = draft.Place.CellsOf(Place.Core);
+        var columns = yardCells.Select(cell => cell.Column).ToHashSet();
+        var firstColumns = columns.Where(column => !columns.Contains(column - 1));
+        return firstColumns.Any(IsForgotten);
 
-        // Told the first column of a yard.
         bool IsForgotten(int first)
         {
             var last = first;
             while (columns.Contains(last + 1))
                 last++;
-            var taken = yards
-                .Where(cell => cell.Column >= first && cell.Column <= last && draft.IsTaken(cell))
-                .Select(cell => cell.Column)
-                .ToList();
-            return taken.Count == 0 || taken.Min() - first != last - taken.Max();
+            var taken = yardCells
+                .FindAll(cell => cell.Column >= first && cell.Column <= last && draft.IsTaken(cell))
+                .ConvertAll(cell => cell.Column);
+            if (taken.Count == 0)
+                return true;
+            var (freeOnLeft, freeOnRight) = (taken.Min() - first, last - taken.Max());
+            return freeOnLeft != freeOnRight;
         }
     }
 
@@ -51,6 +54,7 @@ internal static class PlaceFinish
             if (!draft.Ids.ContainsKey(cell) && !draft.IsTaken(cell))
                 draft.Codes[cell] = WithoutSweet(draft.Codes[cell]);
 
+        // Stones have other codes over a cell without a sweet, in the same order.
         static int WithoutSweet(int code) =>
             code is >= CellCode.FirstStone and <= CellCode.LastStone
                 ? code + CellCode.LastVacantStone - CellCode.LastStone
