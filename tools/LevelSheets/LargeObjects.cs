@@ -1,12 +1,11 @@
 using System.Globalization;
 using Pelloria.Game;
+using Pelloria.Tools.LevelWorkshop;
 
 namespace Pelloria.Tools.LevelSheets;
 
 /// <summary>A kind of object that covers several cells, as documents of levels have it.</summary>
-/// <param name="Name">
-/// How the elements with rows and columns begin: "coneBlock" for "coneBlockX" and "coneBlockY".
-/// </param>
+/// <param name="Name">How the elements with its corners begin, see <see cref="LargeObjectName"/>.</param>
 /// <param name="ShapeElement">The element with the shapes; "" if there is only one.</param>
 /// <param name="Picture">"{shape}" stands for the number of the shape.</param>
 /// <param name="CellsOf">The cells that a shape covers. It is 0 for objects without one.</param>
@@ -30,24 +29,34 @@ internal sealed record LargeObjects(
     /// <summary>In the order in which they are drawn.</summary>
     internal static readonly LargeObjects[] All =
     [
-        new("PrincessBlock", "PrincessSizeRow", "princess{shape}", shape => BirdShapes.CellsOf(shape % ShapeFactor)),
-        new("ringggWorm", "", "ObjBigWorm", _ => Square),
-        new("JamSliceBlock", "", "plate", _ => Square),
-        new("RingBlock", "RingSizeRow", "cake-2", shape => CellShapes.Square(shape % ShapeFactor)),
-        new("newRingBlock", "newRingSizeRow", "bigBombCake", shape => CellShapes.Square(shape % ShapeFactor)),
-        new("IceCreamBlock", "IceCreamShape", "popsicleObj_1", PopsicleShapes.CellsOf),
-        new("BigBombBlock", "BigBombShape", "bigBomb2x2", CellShapes.Square),
-        new("coneBlock", "coneSizeRow", "cone1_1", shape => CellShapes.ConeShape(shape % ShapeFactor)),
         new(
-            "hiddenObjBlock",
+            LargeObjectName.Bird,
+            "PrincessSizeRow",
+            "princess{shape}",
+            shape => BirdShapes.CellsOf(shape % ShapeFactor)
+        ),
+        new(LargeObjectName.BigWorm, "", "ObjBigWorm", _ => Square),
+        new(LargeObjectName.JamPlate, "", "plate", _ => Square),
+        new(LargeObjectName.CakeBox, "RingSizeRow", "cake-2", shape => CellShapes.Square(shape % ShapeFactor)),
+        new(
+            LargeObjectName.SlottedBomb,
+            "newRingSizeRow",
+            "bigBombCake",
+            shape => CellShapes.Square(shape % ShapeFactor)
+        ),
+        new(LargeObjectName.Popsicle, "IceCreamShape", "popsicleObj_1", PopsicleShapes.CellsOf),
+        new(LargeObjectName.BigBomb, "BigBombShape", "bigBomb2x2", CellShapes.Square),
+        new(LargeObjectName.Cone, "coneSizeRow", "cone1_1", shape => CellShapes.ConeShape(shape % ShapeFactor)),
+        new(
+            LargeObjectName.HiddenObject,
             "hiddenObjBlockType",
             "hidden-lolly",
             type => type == StandingHiddenObject ? ThreeDown : ThreeAcross
         ),
-        new("bearsBlock", "", "HiddenObjBoss1", _ => ThreeAcross),
-        new("wormsBlock", "", "worm-head", _ => ThreeAcross),
+        new(LargeObjectName.Bear, "", "HiddenObjBoss1", _ => ThreeAcross),
+        new(LargeObjectName.HealingWorm, "", "worm-head", _ => ThreeAcross),
         new(
-            "ShapedHCBlock",
+            LargeObjectName.Honeycomb,
             "ShapedHCSizeRow",
             "objHoneyComb",
             shape => shape == StandingHoneycomb ? ThreeDown : ThreeAcross

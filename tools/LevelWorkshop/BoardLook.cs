@@ -13,21 +13,21 @@ public sealed partial class BoardLook
     /// <summary>Rows and columns of the largest board. Smaller ones lie in the middle.</summary>
     private const int Side = 9;
 
-    /// <summary>Objects of several cells: how their elements begin, and how many columns they have.</summary>
+    /// <summary>Objects of several cells, and how many columns they have.</summary>
     private static readonly (string Name, int Width)[] LargeObjects =
     [
-        ("PrincessBlock", 3),
-        ("ringggWorm", 2),
-        ("JamSliceBlock", 2),
-        ("RingBlock", 2),
-        ("newRingBlock", 2),
-        ("IceCreamBlock", 2),
-        ("BigBombBlock", 2),
-        ("coneBlock", 3),
-        ("hiddenObjBlock", 2),
-        ("bearsBlock", 3),
-        ("wormsBlock", 3),
-        ("ShapedHCBlock", 3),
+        (LargeObjectName.Bird, 3),
+        (LargeObjectName.BigWorm, 2),
+        (LargeObjectName.JamPlate, 2),
+        (LargeObjectName.CakeBox, 2),
+        (LargeObjectName.SlottedBomb, 2),
+        (LargeObjectName.Popsicle, 2),
+        (LargeObjectName.BigBomb, 2),
+        (LargeObjectName.Cone, 3),
+        (LargeObjectName.HiddenObject, 2),
+        (LargeObjectName.Bear, 3),
+        (LargeObjectName.HealingWorm, 3),
+        (LargeObjectName.Honeycomb, 3),
     ];
 
     /// <summary>

@@ -15,7 +15,7 @@ internal static class LargeThings
     private const int LyingStrip = ShapeFactor + 3;
 
     /// <summary>Adds the elements with the rows and the columns of some things.</summary>
-    /// <param name="name">How they begin: "coneBlock" for "coneBlockX" and "coneBlockY".</param>
+    /// <param name="name">How they begin, see <see cref="LargeObjectName"/>.</param>
     private static void AddCorners(Draft draft, string name, List<Cell> corners)
     {
         // X is the row, and Y the column.
@@ -51,7 +51,7 @@ internal static class LargeThings
         if (birds.Count == 0)
             return false;
         draft.AskFor(Objective.Birds);
-        AddCorners(draft, "PrincessBlock", birds.ConvertAll(bird => bird.Corner));
+        AddCorners(draft, LargeObjectName.Bird, birds.ConvertAll(bird => bird.Corner));
         // Shapes of birds have up to two digits: 1011 for shape 11.
         draft.AddList("PrincessSizeRow", birds, bird => $"10{bird.Shape}");
         draft.AddList("PrincessSizeCol", birds, _ => 0);
@@ -73,7 +73,7 @@ internal static class LargeThings
         if (worms.Count == 0)
             return null;
         draft.Order(OrderId.BigWorm, () => worms.Count);
-        AddCorners(draft, "ringggWorm", worms);
+        AddCorners(draft, LargeObjectName.BigWorm, worms);
         draft.AddList("RingBlockHealth", worms, _ => BigWorms.FewHearts);
         return worms.Count;
     }
@@ -94,7 +94,7 @@ internal static class LargeThings
         if (plates.Count == 0)
             return false;
         draft.Order(OrderId.JamSlice, () => plates.Count * jams);
-        AddCorners(draft, "JamSliceBlock", plates);
+        AddCorners(draft, LargeObjectName.JamPlate, plates);
         draft.AddList("JamSliceCount", plates, _ => jams);
         var colours = string.Join(',', draft.Palette.Take(jams));
         draft.AddElement("JamSliceColor", string.Join(';', plates.Select(_ => colours)));
@@ -146,7 +146,7 @@ internal static class LargeThings
         if (bombs.Count == 0)
             return false;
         draft.Order(OrderId.BigBomb, () => bombs.Count);
-        AddCorners(draft, "BigBombBlock", bombs);
+        AddCorners(draft, LargeObjectName.BigBomb, bombs);
         draft.AddList("BigBombShape", bombs, _ => shape);
         draft.AddElement("BigBombColumn", string.Join(';', bombs.Select(_ => anyColumn)));
         return true;
@@ -166,7 +166,7 @@ internal static class LargeThings
         if (popsicles.Count == 0)
             return false;
         draft.Order(OrderId.Popsicle, () => popsicles.Count);
-        AddCorners(draft, "IceCreamBlock", popsicles);
+        AddCorners(draft, LargeObjectName.Popsicle, popsicles);
         draft.AddList("IceCreamShape", popsicles, _ => shape);
         draft.AddList("IceCreamBlockHealth", popsicles, _ => iceLayers);
         return true;
@@ -180,7 +180,7 @@ internal static class LargeThings
         if (cones.Count == 0)
             return false;
         draft.Order(OrderId.Cone, () => cones.Count);
-        AddCorners(draft, "coneBlock", cones);
+        AddCorners(draft, LargeObjectName.Cone, cones);
         draft.AddList("coneSizeRow", cones, _ => ShapeFactor + shape);
         draft.AddList("coneSizeCol", cones, _ => 0);
         draft.AddList("coneVariationId", cones, _ => ShapeFactor + 1 + draft.Number % flavours);
@@ -196,7 +196,7 @@ internal static class LargeThings
         if (combs.Count == 0)
             return false;
         draft.Order(OrderId.Honeycomb, () => combs.Count);
-        AddCorners(draft, "ShapedHCBlock", combs.ConvertAll(comb => comb.Corner));
+        AddCorners(draft, LargeObjectName.Honeycomb, combs.ConvertAll(comb => comb.Corner));
         draft.AddList("ShapedHCSizeRow", combs, comb => comb.IsStanding ? standing : lying);
         draft.AddList("ShapedHCSizeCol", combs, _ => 0);
         // The two of a pair want the same colour.
@@ -212,7 +212,7 @@ internal static class LargeThings
         if (sweets.Count == 0)
             return false;
         draft.Order(OrderId.HiddenObject, () => sweets.Count);
-        AddCorners(draft, "hiddenObjBlock", sweets.ConvertAll(sweet => sweet.Corner));
+        AddCorners(draft, LargeObjectName.HiddenObject, sweets.ConvertAll(sweet => sweet.Corner));
         draft.AddList("hiddenObjBlockType", sweets, sweet => sweet.IsStanding ? 1 : 0);
         return true;
     }
@@ -226,7 +226,7 @@ internal static class LargeThings
         if (bears.Count == 0)
             return false;
         draft.AskFor(Objective.Bears);
-        AddCorners(draft, "bearsBlock", bears);
+        AddCorners(draft, LargeObjectName.Bear, bears);
         draft.AddList("bearsSizeRow", bears, _ => LyingStrip);
         draft.AddList("bearsFlip", bears, _ => "False");
         return true;
@@ -239,7 +239,7 @@ internal static class LargeThings
         if (worms.Count == 0)
             return false;
         draft.AddElement("wormsAdded", "1");
-        AddCorners(draft, "wormsBlock", worms);
+        AddCorners(draft, LargeObjectName.HealingWorm, worms);
         draft.AddList("wormsSizeRow", worms, _ => LyingStrip);
         draft.AddList("wormsSizeCol", worms, _ => 0);
         return true;

@@ -78,18 +78,18 @@ internal static class MoveEstimate
         [LevelId.WobbleToys] = 0.4,
     };
 
-    /// <summary>Moves for each object of several cells, by the beginning of its elements.</summary>
+    /// <summary>Moves for each object of several cells.</summary>
     private static readonly Dictionary<string, double> OfLargeObjects = new()
     {
-        ["PrincessBlock"] = 4.8,
-        ["ringggWorm"] = 4.2,
-        ["JamSliceBlock"] = 3.8,
-        ["coneBlock"] = 2.8,
-        ["ShapedHCBlock"] = 2,
-        ["BigBombBlock"] = 1.7,
-        ["IceCreamBlock"] = 1.4,
-        ["RingBlock"] = 0.8,
-        ["hiddenObjBlock"] = 0.6,
+        [LargeObjectName.Bird] = 4.8,
+        [LargeObjectName.BigWorm] = 4.2,
+        [LargeObjectName.JamPlate] = 3.8,
+        [LargeObjectName.Cone] = 2.8,
+        [LargeObjectName.Honeycomb] = 2,
+        [LargeObjectName.BigBomb] = 1.7,
+        [LargeObjectName.Popsicle] = 1.4,
+        [LargeObjectName.CakeBox] = 0.8,
+        [LargeObjectName.HiddenObject] = 0.6,
     };
 
     /// <param name="place">The kind of <see cref="Place"/>; empty for a board made by hand.</param>
