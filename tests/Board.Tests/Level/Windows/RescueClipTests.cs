@@ -89,7 +89,6 @@ public sealed class RescueClipTests : WindowPlayTest
         Lose();
         // The only clip that was ready has been shown elsewhere.
         AdMobController.Instance.ShowClip(AdMobController.AdPlacement.FreeCoins);
-        Stage.Run(1);
         Tap("btn-watch");
         Stage.Run(0.5f);
         Assert.Equal("CommonPopup_rescue", Top);

@@ -63,9 +63,6 @@ public sealed class AdMobController : Singleton<AdMobController>
         if (isEarned)
             CrashNotes.Add("admob_video_rewarded");
         CrashNotes.Add("admob_video_close");
-        // Until the outcome is told, the window that has asked for the clip must stay. A tap on "Play" would start its
-        // level twice.
-        InputController.Instance.IgnoreStrayTaps();
         CallLater(isEarned ? nameof(CompleteClip) : nameof(FailClip), OutcomeDelay);
     }
 
