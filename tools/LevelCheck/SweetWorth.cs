@@ -41,30 +41,44 @@ internal sealed class SweetWorth(Board board)
 
     internal double Of(Cell cell)
     {
-        const double wantedColour = 2,
-            special = 4,
-            wayDown = 2.5,
-            thing = 3;
+        const double wayDown = 2.5;
+        var colour = cell.Piece!.Colour();
+        return WorthOfCovers(cell)
+            + WorthOfPiece(cell)
+            + cell.Neighbours.Sum(beside => WorthOfHitting(beside, colour))
+            + (IsBelowFallingGoal(cell) ? wayDown : 0);
+    }
+
+    /// <summary>For what lies over or under the sweet, and is hit with it.</summary>
+    private double WorthOfCovers(Cell cell)
+    {
         var worth = 0.0;
-        var piece = cell.Piece!;
-        if (board.Goals.IsOpen(Objective.Jelly) && cell.Code is CellCode.Jelly or CellCode.StrongJelly)
+        var isJellyWanted = board.Goals.IsOpen(Objective.Jelly);
+        if (isJellyWanted && cell.Code is CellCode.Jelly or CellCode.StrongJelly)
+            worth += JellyHit;
+        // Paper over a hidden object is cleared like jelly.
+        if (!isJellyWanted && cell.Tile.Get<HiddenObjectCell>() != null)
             worth += JellyHit;
         if (CellCode.IsWired(cell.Code))
             worth += CoverHit;
+        if (cell.Code is >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam)
+            worth += CoverHit * 2;
+        return worth;
+    }
+
+    private double WorthOfPiece(Cell cell)
+    {
+        const double wantedColour = 2,
+            special = 4,
+            thing = 3;
+        var worth = 0.0;
+        var piece = cell.Piece!;
         if (Trait.Special.Has(piece.Kind()) || piece.Kind() is PieceKind.ExtraTime or PieceKind.ExtraMoves)
             worth += special;
         if (MatchedThings.Has(piece.Kind()))
             worth += thing;
         if (IsColourWanted(piece.Colour()))
             worth += wantedColour;
-        worth += cell.Neighbours.Sum(beside => WorthOfHitting(beside, piece.Colour()));
-        if (IsBelowFallingGoal(cell))
-            worth += wayDown;
-        if (cell.Code is >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam)
-            worth += CoverHit * 2;
-        // Paper over a hidden object is cleared like jelly.
-        if (!board.Goals.IsOpen(Objective.Jelly) && cell.Tile.Get<HiddenObjectCell>() != null)
-            worth += JellyHit;
         // The nearer a monster is to its saucer at the foot, the more it frightens.
         if (piece.IsKind(PieceKind.JellyMonster))
             worth += thing * cell.Row;

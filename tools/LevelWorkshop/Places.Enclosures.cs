@@ -91,6 +91,21 @@ public static partial class Places
         }
     }
 
+    /// <summary>The columns in which pillars stand. Each comb has one of these rows.</summary>
+    private static readonly int[][] PillarsOfCombs =
+    [
+        [2, 6],
+        [1, 7],
+        [0, 8],
+        [0, 1, 7, 8],
+        [3, 4, 5],
+        [0, 4, 8],
+        [2, 3],
+        [3, 5],
+        [4, 5, 6, 7, 8],
+        [1, 4, 7],
+    ];
+
     private static Sketch Comb(Random random)
     {
         var rows = random.Next(8, 10);
@@ -100,19 +115,7 @@ public static partial class Places
             Idea = "Pillars of {0} stand in the field, and what is asked for lies between their feet.",
         };
         sketch.FillRows(0, rows, Place.Field);
-        var pillars = Pick<int[]>(
-            random,
-            [2, 6],
-            [1, 7],
-            [0, 8],
-            [0, 1, 7, 8],
-            [3, 4, 5],
-            [0, 4, 8],
-            [2, 3],
-            [3, 5],
-            [4, 5, 6, 7, 8],
-            [1, 4, 7]
-        );
+        var pillars = Pick(random, PillarsOfCombs);
         var isStair = pillars.Length > 2 && OnceIn(3, random);
         var core = random.Next(1, 3);
         sketch.FillRows(rows - core, core, Place.Core);

@@ -81,27 +81,29 @@ public static partial class Places
                 sketch.Fences.Add((new Cell(row - 1, column), new Cell(row, column)));
     }
 
+    /// <summary>How high the pipe is in each column. Each organ has one of these rows.</summary>
+    private static readonly int[][] PipesOfOrgans =
+    [
+        [1, 0, 2, 0, 3, 0, 2, 0, 1],
+        [3, 0, 2, 0, 1, 0, 2, 0, 3],
+        [2, 0, 2, 0, 2, 0, 2, 0, 2],
+        [0, 3, 0, 2, 0, 2, 0, 3, 0],
+        [1, 2, 3, 0, 0, 0, 3, 2, 1],
+        [0, 0, 1, 2, 3, 2, 1, 0, 0],
+        [4, 0, 3, 0, 2, 0, 1, 0, 0],
+        [0, 1, 0, 3, 0, 3, 0, 1, 0],
+        [4, 0, 1, 0, 1, 0, 1, 0, 4],
+        [2, 2, 0, 0, 3, 0, 0, 2, 2],
+        [1, 0, 2, 0, 2, 0, 2, 0, 1],
+        [0, 2, 0, 1, 0, 1, 0, 2, 0],
+        [2, 0, 1, 0, 2, 0, 1, 0, 2],
+    ];
+
     private static Sketch Organ(Random random)
     {
         const int core = 2;
         var keys = random.Next(4, 6);
-        // The height of each pipe.
-        var pipes = Pick<int[]>(
-            random,
-            [1, 0, 2, 0, 3, 0, 2, 0, 1],
-            [3, 0, 2, 0, 1, 0, 2, 0, 3],
-            [2, 0, 2, 0, 2, 0, 2, 0, 2],
-            [0, 3, 0, 2, 0, 2, 0, 3, 0],
-            [1, 2, 3, 0, 0, 0, 3, 2, 1],
-            [0, 0, 1, 2, 3, 2, 1, 0, 0],
-            [4, 0, 3, 0, 2, 0, 1, 0, 0],
-            [0, 1, 0, 3, 0, 3, 0, 1, 0],
-            [4, 0, 1, 0, 1, 0, 1, 0, 4],
-            [2, 2, 0, 0, 3, 0, 0, 2, 2],
-            [1, 0, 2, 0, 2, 0, 2, 0, 1],
-            [0, 2, 0, 1, 0, 1, 0, 2, 0],
-            [2, 0, 1, 0, 2, 0, 1, 0, 2]
-        );
+        var pipes = Pick(random, PipesOfOrgans);
         var highest = pipes.Max();
         var sketch = new Sketch(highest + keys, Widest)
         {

@@ -34,6 +34,12 @@ public static partial class Places
         sketch.Lanes.Add(new Lane(IsLift: false, row, isForward, interval));
     }
 
+    private static void AddLift(Sketch sketch, int column, bool isForward, int interval)
+    {
+        sketch.FillColumn(column, 0, sketch.Rows - 1, Place.Supply);
+        sketch.Lanes.Add(new Lane(IsLift: true, column, isForward, interval));
+    }
+
     private static Sketch Ferry(Random random)
     {
         var rows = random.Next(6, 9);
@@ -57,6 +63,19 @@ public static partial class Places
         return sketch;
     }
 
+    /// <summary>The columns in which lifts run. Each place has one of these rows.</summary>
+    private static readonly int[][] LiftColumns =
+    [
+        [1, 4, 7],
+        [0, 4, 8],
+        [2, 4, 6],
+        [1, 7],
+        [2, 6],
+        [3, 5],
+        [0, 8],
+        [1, 3, 5, 7],
+    ];
+
     private static Sketch Lifts(Random random)
     {
         var rows = random.Next(8, 10);
@@ -69,23 +88,12 @@ public static partial class Places
         };
         sketch.FillRows(shaftsAbove + 1, rows - shaftsAbove - 1, Place.Field);
         sketch.FillRows(rows - core, core, Place.Core);
-        var lifts = Pick<int[]>(
-            random,
-            [1, 4, 7],
-            [0, 4, 8],
-            [2, 4, 6],
-            [1, 7],
-            [2, 6],
-            [3, 5],
-            [0, 8],
-            [1, 3, 5, 7]
-        );
+        var lifts = Pick(random, LiftColumns);
         foreach (var column in lifts)
         {
+            AddLift(sketch, column, isForward: false, interval: 1);
             // Its shaft stands out above the field, and has a lid.
             sketch[0, column] = Place.Closed;
-            sketch.FillColumn(column, 1, rows - 1, Place.Supply);
-            sketch.Lanes.Add(new Lane(IsLift: true, column, IsForward: false, Interval: 1));
         }
 
         if (random.Next(2) == 0 && lifts[0] > 0)
@@ -95,8 +103,7 @@ public static partial class Places
 
     private static Sketch Carousel(Random random)
     {
-        const int firstOfCore = 3,
-            interval = 2;
+        const int firstOfCore = 3;
         // Small things have the middle of an even board.
         var size = random.Next(Widest - 1, Widest + 1);
         var first = random.Next(0, 3);
@@ -113,15 +120,7 @@ public static partial class Places
             sketch.Fill(firstOfCore - 1, firstOfCore - 1, core + 2, core + 2, Place.FirstWall);
         sketch.Fill(firstOfCore, firstOfCore, core, core, Place.Core);
 
-        // To the right above, down on the right, to the left below, and up on the left.
-        AddBelt(sketch, first, isForward: true, interval);
-        AddBelt(sketch, last, isForward: false, interval);
-        foreach (var column in (int[])[first, last])
-        {
-            sketch.FillColumn(column, 0, size - 1, Place.Supply);
-            sketch.Lanes.Add(new Lane(IsLift: true, column, IsForward: column == last, interval));
-        }
-
+        AddLanesAround(sketch, first, last);
         if (first > 0)
         {
             sketch.SetBothSides(0, 0, Place.Gap);
@@ -129,6 +128,18 @@ public static partial class Places
         }
 
         return sketch;
+    }
+
+    /// <summary>The upper belt runs to the right, the right lift down, the lower belt to the left, the left lift up.</summary>
+    /// <param name="first">The row of the upper belt, and the column of the left lift.</param>
+    /// <param name="last">The same of the other two.</param>
+    private static void AddLanesAround(Sketch sketch, int first, int last)
+    {
+        const int interval = 2;
+        AddBelt(sketch, first, isForward: true, interval);
+        AddBelt(sketch, last, isForward: false, interval);
+        AddLift(sketch, first, isForward: false, interval);
+        AddLift(sketch, last, isForward: true, interval);
     }
 
     private static Sketch Clockwork(Random random)
@@ -170,8 +181,7 @@ public static partial class Places
         if (hasWall && random.Next(2) == 0)
             sketch.Fill(1, hub + 1, hub - 1, hub, Place.SecondWall);
         AddBelt(sketch, hub, isForward: random.Next(2) == 0, interval: random.Next(1, 3));
-        sketch.FillColumn(hub, 0, Widest - 1, Place.Supply);
-        sketch.Lanes.Add(new Lane(IsLift: true, hub, IsForward: random.Next(2) == 0, Interval: random.Next(1, 3)));
+        AddLift(sketch, hub, isForward: random.Next(2) == 0, interval: random.Next(1, 3));
         // The ends of the sails stand out.
         CutFirstAndLastRow(sketch, cells: random.Next(0, 3));
         return sketch;

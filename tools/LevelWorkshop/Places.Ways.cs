@@ -179,6 +179,23 @@ public static partial class Places
         int TopOf(int basin) => basin * (Widest - depth) / (basins - 1);
     }
 
+    /// <summary>
+    /// The columns in which chimneys stand. Each place has one of these rows. The one that is listed twice comes more
+    /// often.
+    /// </summary>
+    private static readonly int[][] ChimneyColumns =
+    [
+        [1, 7],
+        [2, 6],
+        [2, 6],
+        [0, 8],
+        [3, 5],
+        [1, 4, 7],
+        [0, 4, 8],
+        [0, 3, 8],
+        [2, 4, 6],
+    ];
+
     private static Sketch Chimneys(Random random)
     {
         var rows = random.Next(6, 9);
@@ -188,18 +205,7 @@ public static partial class Places
             Idea = "New sweets come only down the chimneys, and each one brings something else.",
             BeginsFull = true,
         };
-        var chimneys = Pick<int[]>(
-            random,
-            [1, 7],
-            [2, 6],
-            [2, 6],
-            [0, 8],
-            [3, 5],
-            [1, 4, 7],
-            [0, 4, 8],
-            [0, 3, 8],
-            [2, 4, 6]
-        );
+        var chimneys = Pick(random, ChimneyColumns);
         sketch.FillRows(1, rows - 1, Place.Field);
         sketch.FillRows(rows - core, core, Place.Core);
         if (random.Next(2) == 0 && rows - core > 4)

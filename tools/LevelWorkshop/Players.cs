@@ -78,8 +78,13 @@ public sealed class Players : IDisposable
             }
         }
 
-        if (process is null)
-            return;
+        if (process is not null)
+            await End(process);
+    }
+
+    /// <summary>A process ends by itself when it gets no more jobs.</summary>
+    private static async Task End(Process process)
+    {
         process.StandardInput.Close();
         await process.WaitForExitAsync();
         process.Dispose();

@@ -94,9 +94,7 @@ public sealed class Sketch(int rows, int columns)
             Lanes = Lanes.ConvertAll(TurnLane),
             SpecialArea = SpecialArea is { } area ? TurnArea(area) : null,
         };
-        for (var row = 0; row < rows; row++)
-            for (var column = 0; column < columns; column++)
-                other[row, columns - 1 - column] = this[row, column];
+        CopyCellsTo(other, isMirrored: true);
         return other;
 
         Cell Turn(Cell cell) => cell with { Column = columns - 1 - cell.Column };
@@ -136,10 +134,7 @@ public sealed class Sketch(int rows, int columns)
             Teleports = Teleports,
             Fences = Fences,
         };
-        for (var row = 0; row < rows; row++)
-            for (var column = 0; column < columns; column++)
-                other[row, column] = this[row, column];
-
+        CopyCellsTo(other, isMirrored: false);
         var floor = FindUnusedWall();
         for (var column = 0; column < columns; column++)
         {
@@ -149,6 +144,13 @@ public sealed class Sketch(int rows, int columns)
         }
 
         return other;
+    }
+
+    private void CopyCellsTo(Sketch other, bool isMirrored)
+    {
+        for (var row = 0; row < rows; row++)
+            for (var column = 0; column < columns; column++)
+                other[row, isMirrored ? columns - 1 - column : column] = this[row, column];
     }
 
     /// <returns>The last wall, if all are used.</returns>
