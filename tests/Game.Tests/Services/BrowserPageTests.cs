@@ -14,8 +14,7 @@ public sealed class BrowserPageTests : WindowPlayTest
         Restart();
         if (!isNew)
             Settings.SetInt("isFBGameStart", 1);
-        const int storedLives = 2,
-            livesOfNewPlayer = 5;
+        const int storedLives = 2;
         Settings.SetInt("livesCount", storedLives);
         var page = new SceneObject("page").Add<BrowserPage>();
 
@@ -28,7 +27,7 @@ public sealed class BrowserPageTests : WindowPlayTest
 
         // The page has loaded all that it has stored.
         page.localStorageAllStore();
-        Assert.Equal(isNew ? livesOfNewPlayer : storedLives, Settings.GetInt("livesCount"));
+        Assert.Equal(isNew ? LifeController.MaxLivesCount : storedLives, Settings.GetInt("livesCount"));
 
         // A second call changes nothing.
         Until(() => MapScreen.Instance != null, 3);

@@ -119,7 +119,7 @@ public sealed class OtherEditionTests : WindowPlayTest
         Stage.Run(1.6f);
         Assert.Equal((ScreenNames.Map, true), (Top, IntroductionProgress.IsOnMap));
         WaitForBoard();
-        Assert.Equal((1, 4), (UserProfile.CurrentLevel, Lives.LivesCount));
+        Assert.Equal((1, LifeController.MaxLivesCount - 1), (UserProfile.CurrentLevel, Lives.LivesCount));
 
         // Later the map goes on as after any level.
         Win(stars: 2, score: 5000);

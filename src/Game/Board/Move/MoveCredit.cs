@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public sealed class MoveCredit : BoardPart
 {
     /// <summary>
-    /// In a level against the clock a move is worth so many seconds. For the boost with three moves, txt_boost8Seconds
+    /// In a level against the clock a move is worth so many seconds. For the boost of moves, txt_boost8Seconds
     /// says "nine", and the picture "power-8-seconds" says "+9".
     /// </summary>
     internal const int SecondsPerMove = 3;

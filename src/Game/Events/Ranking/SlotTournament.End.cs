@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The end of a ranked tournament, in three steps. When the time is over, the list of players is fetched once more. Its
-/// ranks decide: the first ten can win a prize. The cloud says which, or that there is none, and then the map tells the
-/// player.
+/// ranks decide: the first ones can win a prize. The cloud says which, or that there is none, and then the map tells
+/// the player.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PlayerStreak
 {
-    /// <summary>0 to 5.</summary>
+    /// <summary>0 to <see cref="WinStreak.GoldWins"/>.</summary>
     public int Wins => WinStreak.Read().Wins;
 
     /// <summary>The last level that has counted; 0 without a win.</summary>

@@ -23,7 +23,7 @@ internal static class BoostsForLevel
     }
 
     /// <summary>
-    /// In a level against the clock, the boost of three moves adds as many seconds as these are worth, and its picture
+    /// In a level against the clock, the boost of moves adds as many seconds as these are worth, and its picture
     /// says so.
     /// </summary>
     internal static string PictureOfMoves(bool isTimed) => isTimed ? "power-8-seconds" : "power-8";

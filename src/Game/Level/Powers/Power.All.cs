@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>The list of all powers, in the order of their numbers.</summary>
+/// <summary>The list of all powers: those of the bar, then the boosts, then the watering can.</summary>
 internal sealed partial record Power
 {
     internal static readonly Power[] All = [.. MakeBar(), .. MakeBoosts(), MakeWateringCan()];

@@ -12,7 +12,7 @@ internal sealed class RescueMoves(LevelScreen screen)
 
     /// <summary>
     /// Moves for watching an advertising clip. The picture "power-8" says "+3", and "power-8-seconds" says "+9": the box
-    /// shows them. They are also those of a boost, so another number needs pictures of its own.
+    /// shows them. A boost has the same pictures, and a crown has the first, so another number needs its own.
     /// </summary>
     internal const int ForClip = 3;
 

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts the player's lives, five at most. A level takes one as it starts; every half hour one comes back, also while
-/// the game is closed.
+/// Counts the player's lives. A level takes one as it starts; every half hour one comes back, also while the game is
+/// closed.
 /// </summary>
 public sealed class LifeController : Component
 {

@@ -16,8 +16,6 @@ public sealed class BrowserPage : Singleton<BrowserPage>
         EpisodeEnabledKey = "isEnableEpisodeCallled",
         IsLoggedInKey = "isFacebookLoginDone";
 
-    private const int LivesOfNewPlayer = 5;
-
     /// <summary>Seconds that <see cref="BeginSoon"/> gives the page.</summary>
     private const float Timeout = 3;
 
@@ -52,7 +50,7 @@ public sealed class BrowserPage : Singleton<BrowserPage>
     private static void PrepareNewPlayer()
     {
         Settings.SetInt(StartedKey, 1);
-        Settings.SetInt(LifeStock.CountKey, LivesOfNewPlayer);
+        Settings.SetInt(LifeStock.CountKey, LifeStock.MaxLives);
         Settings.SetText(LifeRefillStart.Key, "0");
         Settings.SetText(MegaBonusManager.LaunchKey, "0");
         Settings.SetInt(MegaBonusPreparedKey, 0);

@@ -85,7 +85,8 @@ public sealed partial class RemoteConfig : Component
     // ---- Events ----
 
     /// <summary>
-    /// Leagues are open above this level. <see cref="LeagueNews.FirstLevelOfAnnouncement"/> has to be lower.
+    /// Leagues are open above this level. <see cref="LeagueNews.FirstLevelOfAnnouncement"/> has to be lower. If this is
+    /// raised, players in between no longer find the tournament that they are in.
     /// </summary>
     [Remote("league_tournament_min_level")]
     public int LastLevelBeforeLeagues = 30;

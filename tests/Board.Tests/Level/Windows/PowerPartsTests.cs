@@ -24,7 +24,7 @@ public sealed class PowerPartsTests : WindowPlayTest
             if (id == PowerIds.Swap)
                 continue;
             if (OwnedPowers.Find(id) is null)
-                lacking.Add($"{power.Name}: row in Power.cs");
+                lacking.Add($"{power.Name}: row in Power.Bar.cs or Power.Boosts.cs");
 
             // Boosts have a button before the level, and need nothing in it.
             var isBoost = boostWindow.Find($"{BoostButton}{id}") is not null;
@@ -32,7 +32,7 @@ public sealed class PowerPartsTests : WindowPlayTest
                 lacking.AddRange(FindLackingInLevel(id).Select(part => $"{power.Name}: {part}"));
         }
 
-        Assert.Empty(lacking);
+        Assert.True(lacking.Count == 0, string.Join("\n", lacking));
     }
 
     private static IEnumerable<string> FindLackingInLevel(int id)
