@@ -23,6 +23,17 @@ public sealed class ShopTests : SaleTest
     }
 
     [Fact]
+    public void Between_a_purchase_and_the_thanks_no_tap_acts()
+    {
+        OpenMap();
+        OpenShop();
+        Choose("shelf/Coin-1");
+        Until(() => Wallet.Balance > CoinsAtStart);
+        Until(() => InputController.IsInputEnabled);
+        Assert.Equal("PurchaseSuccess", Top);
+    }
+
+    [Fact]
     public void Coins_are_bought_and_two_of_the_larger_packs_come_first_from_then_on()
     {
         OpenMap();

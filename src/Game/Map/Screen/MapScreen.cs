@@ -76,7 +76,6 @@ public sealed class MapScreen : Component, IWindow, ICloseHandler
 
     private static void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
-        InputController.Instance.EnableInput();
         if (!hasSucceeded && MapController.IsMapOnTop)
             ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", isOnTop: true);
     }

@@ -189,9 +189,13 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         IsResultPending = true;
         yield return Wait.Seconds(hasSucceeded ? SuccessDelay : FailureDelay);
         IsResultPending = false;
-        // After a success it has been open since the player got the goods.
+        // After a success the input opens by itself when the thanks can be seen.
         if (!hasSucceeded)
+        {
             PurchaseWait.OpenInput();
+            InputController.Instance.EnableInput();
+        }
+
         Listeners.Call(OnPurchaseCompleted, productId, hasSucceeded);
     }
 }

@@ -61,7 +61,6 @@ public abstract class SaleScreen : SellingScreen
 
     public override void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
-        InputController.Instance.EnableInput();
         var isSoldHere = productId == order?.Sku;
         if (!isSoldHere)
             return;

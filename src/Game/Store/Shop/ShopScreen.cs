@@ -147,7 +147,6 @@ public class ShopScreen : SellingScreen, IWindow
     /// <summary>Every open window hears how a purchase has ended. Only the one on top tells the player.</summary>
     public override void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
-        InputController.Instance.EnableInput();
         HideOwnedAdRemoval();
         if (!IsOnTop)
             return;
