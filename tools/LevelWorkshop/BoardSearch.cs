@@ -146,7 +146,7 @@ internal sealed class BoardSearch
             return ("much too long", leastChange);
         if (needed <= usual * longest && needed >= usual * shortest)
             return null;
-        var reason = string.Create(CultureInfo.InvariantCulture, $"{needed} moves");
+        var reason = string.Create(CultureInfo.InvariantCulture, $"{needed / board.Unit} moves");
         return (reason, Math.Clamp(usual / needed, leastChange, mostChange));
     }
 

@@ -29,7 +29,7 @@ internal static class LargeThings
     private static readonly int[] ShapesOfPairs = [1, 7, 6],
         ShapesInMiddle = [2, 3, 4, 6, 12];
 
-    /// <summary>As large as a third of a board.</summary>
+    /// <summary>As large as a quarter of a board.</summary>
     private static readonly int[] GiantShapes = [9, 11];
 
     internal static bool PutBirds(Draft draft, int count, RoomFinder finder)

@@ -109,7 +109,7 @@ internal sealed class LevelMaker(
         table.Note(made);
         var wins = $"simple player {made.SimpleWins,3} %, good one {made.GoodWins,3} %";
         var misfit = made.Misfit is null ? "" : ": " + made.Misfit;
-        Console.WriteLine($"{made.Level,5}  {made.Limit,3} moves, {wins}{misfit}");
+        Console.WriteLine($"{made.Level,5}  limit {made.Limit,3}, {wins}{misfit}");
     }
 
     /// <summary>Writes the lists of the game that follow from all levels.</summary>

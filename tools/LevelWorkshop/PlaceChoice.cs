@@ -46,7 +46,7 @@ internal static class PlaceChoice
         [PlaceKind.Well] = (641, 2),
     };
 
-    /// <summary>Kinds that come no more often in forty levels are rare: players remember each such board.</summary>
+    /// <summary>Kinds that come at most twice in forty levels are rare: players remember each such board.</summary>
     private const int MostOfRare = 2;
 
     /// <summary>These hardly vary, so they rest for longer.</summary>

@@ -260,7 +260,7 @@ public static partial class Places
     private static Sketch Giant(Random random)
     {
         var rows = random.Next(8, 10);
-        var sketch = new Sketch(rows, Widest) { Idea = "One bird as large as a third of the board." };
+        var sketch = new Sketch(rows, Widest) { Idea = "One bird as large as a quarter of the board." };
         sketch.FillRows(0, rows, Place.Field);
         sketch.Fill(3, 2, 4, 5, Place.Core);
         if (rows == Widest)

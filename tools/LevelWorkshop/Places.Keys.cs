@@ -43,7 +43,7 @@ public static partial class Places
 
     private static Sketch Paddock(Random random)
     {
-        // Two yards, or one in the middle: for that a narrow one needs an even board.
+        // Two yards, or one in the middle: if that one has an even width, the board needs one, too.
         var isPair = random.Next(2) == 0;
         var rows = random.Next(8, 10);
         var top = random.Next(2, 5);

@@ -7,7 +7,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// </summary>
 public sealed class Road
 {
-    /// <summary>Things that the first forty levels have shown. They are not in the plan.</summary>
+    /// <summary>Things that the first forty levels show. The plan begins after these levels.</summary>
     private static readonly string[] ShownFirst =
     [
         "biscuits",

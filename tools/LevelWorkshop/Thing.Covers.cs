@@ -44,7 +44,8 @@ public sealed partial record Thing
         };
 
     /// <summary>
-    /// A cover that is thin in the middle and thicker towards the sides: whoever looks first opens the middle.
+    /// A cover whose layers change from the middle to the sides. Most are thin in the middle: whoever looks first opens
+    /// them there.
     /// </summary>
     /// <param name="codes">From the middle to the sides.</param>
     private static Thing Mixed(string name, int usual, int[] codes, int? objective = null, int? order = null) =>

@@ -94,7 +94,7 @@ public sealed partial record Thing
         return false;
     }
 
-    /// <summary>The lowest row without a gap moves on by itself, unless the place has belts.</summary>
+    /// <summary>The lowest row whose cells are all free moves on by itself, unless the place has belts.</summary>
     private static bool AddBelt(Draft draft, Random random)
     {
         if (draft.Place.Lanes.Count > 0)
