@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Greets a player who has logged in, and tells how many coins that has brought: it slides in from above and leaves by
-/// itself. It does not pay the coins. Only the developer panel opens it.
+/// Greets a player who has logged in, and speaks of ten coins for it, which it does not pay. It slides in from above
+/// and leaves by itself. Here only the developer panel opens it.
 /// </summary>
 public sealed class GoogleLoginSuccessful : Component
 {
@@ -12,7 +12,7 @@ public sealed class GoogleLoginSuccessful : Component
         ShownTime = 5,
         LeavingTime = 1;
 
-    /// <summary>The number in the text. What a first login really brings is in FirstLoginGift.</summary>
+    /// <summary>The number in the text. What a first login really brings, <see cref="FirstLoginGift"/> says.</summary>
     private const string Reward = "10";
 
     /// <summary>Names in the template: the part that moves, and its movements.</summary>
