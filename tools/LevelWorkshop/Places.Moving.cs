@@ -130,7 +130,7 @@ public static partial class Places
         return sketch;
     }
 
-    /// <summary>The upper belt runs to the right, the right lift down, the lower belt to the left, the left lift up.</summary>
+    /// <summary>Adds a belt to the right above, a lift down on the right, and so on round the middle.</summary>
     /// <param name="first">The row of the upper belt, and the column of the left lift.</param>
     /// <param name="last">The same of the other two.</param>
     private static void AddLanesAround(Sketch sketch, int first, int last)

@@ -161,22 +161,27 @@ public static partial class Places
             sketch.Fill(0, left, top + 1, width, Place.Closed);
             sketch.Fill(top + 1, left, depth - 1, width, Place.Field);
             sketch.Fill(top + depth - core, left, core, width, Place.Core);
-            if (basin == 0)
-            {
+            var isFirst = basin == 0;
+            if (isFirst)
                 sketch.Fill(top, left, 1, width, Place.Field);
-                continue;
-            }
-
-            // It widens below its mouth, or its corners would never fill.
-            var mouth = new Cell(top, left + 1);
-            sketch[mouth.Row, mouth.Column] = Place.Supply;
-            sketch.Teleports.Add((new Cell(TopOf(basin - 1) + depth - 1, left - width + 1), mouth));
-            AddFences(sketch, column: left, top + 1, depth - 1);
+            else
+                JoinToBasinBefore(basin);
         }
 
         return sketch;
 
         int TopOf(int basin) => basin * (Widest - depth) / (basins - 1);
+
+        void JoinToBasinBefore(int basin)
+        {
+            var (left, top) = (basin * width, TopOf(basin));
+            // It widens below its mouth, or its corners would never fill.
+            var mouth = new Cell(top, left + 1);
+            var footBefore = new Cell(TopOf(basin - 1) + depth - 1, left - width + 1);
+            sketch[mouth.Row, mouth.Column] = Place.Supply;
+            sketch.Teleports.Add((footBefore, mouth));
+            AddFences(sketch, column: left, top + 1, depth - 1);
+        }
     }
 
     /// <summary>
