@@ -95,10 +95,14 @@ internal sealed class BoardSearch
                 return made;
         }
 
+        // A dull board may still wait to be compared with another one, and none has come.
+        if (await FinishCandidates() is { } last)
+            return last;
         if (nearlyGood.Count == 0)
             Console.WriteLine(
                 $"{level.Name,5}  no board with {Things} is good enough: {string.Join(", ", reasons)}"
             );
+        // Good players should win often, but in hard levels not more often than that.
         return nearlyGood.MaxBy(made => Math.Min(made.GoodWins, aim.MostGoodWins * 100));
     }
 
