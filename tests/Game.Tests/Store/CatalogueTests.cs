@@ -17,11 +17,13 @@ public sealed class CatalogueTests : StageTest
     public void Every_badge_is_true()
     {
         Assert.Equal(42, All.Count);
+        List<string> untrue = [];
         foreach (var product in All)
         {
             var fullPrice = Number(product.FullPrice[1..]);
             var discount = Math.Round(100 * (1 - Dollars(product) / fullPrice));
-            Assert.True(discount == product.Discount, $"{product.Sku}: {product.Discount} % under {fullPrice}");
+            if (discount != product.Discount)
+                untrue.Add($"{product.Sku}: {product.Discount} % under {fullPrice}");
             if (product.Discount == 0)
                 continue;
 
@@ -29,11 +31,11 @@ public sealed class CatalogueTests : StageTest
             var pack = Packs.FirstOrDefault(one => one.Coins == product.Coins && !product.IsBundle);
             var coinsForDollar = pack == null ? CoinsForDollar(Dollars(product)) : pack.Coins / Dollars(pack);
             var worth = WorthInCoins(product) / coinsForDollar;
-            Assert.True(
-                worth / fullPrice is > 0.995 and < 1.03,
-                $"{product.Sku} is worth ${worth:0.00}, not ${fullPrice}"
-            );
+            if (worth / fullPrice is not (> 0.995 and < 1.03))
+                untrue.Add($"{product.Sku} is worth ${worth:0.00}, not ${fullPrice}");
         }
+
+        Assert.True(untrue.Count == 0, string.Join("\n", untrue));
     }
 
     [Fact]

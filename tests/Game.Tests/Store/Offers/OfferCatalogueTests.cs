@@ -33,7 +33,11 @@ public sealed class OfferCatalogueTests : StageTest
         }
 
         // Reading the rows has changed nothing in the catalogue.
-        Assert.Equal(before, products.ConvertAll(Write));
+        var changes = before.Zip(products.ConvertAll(Write)).Where(one => one.First != one.Second);
+        Assert.True(
+            !changes.Any(),
+            string.Join("\n", changes.Select(one => $"catalogue: {one.First}\nPL_DynamicOffers.json: {one.Second}"))
+        );
 
         static string Write(CatalogueProduct product)
         {

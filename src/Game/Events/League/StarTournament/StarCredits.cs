@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Credits the new stars of a won level to the leagues' tournament for stars. Each brings five points, and the moves
-/// that were left a few more.
+/// Credits the new stars of a won level to the leagues' tournament for stars. Each brings the same points, and the
+/// moves that were left a few more.
 /// </summary>
 /// <example>
 /// Two new stars and seven moves make 2 * 5 + 2 = 12 points. If the celebration then brings a third star, the level has
@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 /// </example>
 internal static class StarCredits
 {
-    /// <summary>What a star is worth in the leagues.</summary>
+    /// <summary>What a star is worth in the leagues. The points of invented rivals stand in season/star.json.</summary>
     internal const int PointsOfStar = 5;
 
     /// <summary>
