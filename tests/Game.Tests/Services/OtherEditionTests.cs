@@ -127,6 +127,18 @@ public sealed class OtherEditionTests : WindowPlayTest
         Assert.Equal((2, false), (UserProfile.LastUnlockedLevel, Map.IsReturning));
     }
 
+    [Fact]
+    public void Who_starts_a_level_before_the_map_is_shown_plays_on()
+    {
+        OpenMap(level: 1);
+        OpenLevelWindow();
+        ScreenStack.Instance.StartRoutine(MapPreview.ShowBeforeLevel());
+        Tap("btn-play");
+        WaitForBoard();
+        Stage.Run(3);
+        Assert.Equal((ScreenNames.Level, 4), (Top, Lives.LivesCount));
+    }
+
     [Theory]
     [InlineData(640, 1136)]
     [InlineData(1136, 640)]

@@ -19,6 +19,9 @@ internal static class MapPreview
             yield break;
         IntroductionProgress.StartOnMap();
         yield return Wait.Seconds(Delay);
+        // The player has started a level meanwhile.
+        if (!IntroductionProgress.IsOnMap)
+            yield break;
         InputController.Instance.DisableInputFor(TimeOnMap);
         ScreenStack.Instance.OpenScreen(ScreenNames.Map);
         yield return Wait.EndOfFrame;
