@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 internal sealed class RescueMoves(LevelScreen screen)
 {
     /// <summary>
-    /// Moves for the price of the offer. In Russian, txt_moreMoves and txt_moreSeconds have the forms of words that follow
-    /// 5 to 20.
+    /// Moves for the price of the offer. In Russian, txt_moreMoves and txt_moreSeconds have the forms of words that
+    /// follow 5 to 20.
     /// </summary>
     internal const int ForCoins = 5;
 

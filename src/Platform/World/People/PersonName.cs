@@ -5,7 +5,9 @@ namespace Pelloria.Platform;
 /// <summary>Makes names that players have typed fit to be shown to others.</summary>
 public static partial class PersonName
 {
-    /// <summary>The most characters of a name that players type. The field in UserAvatarSelection.tpl fits them.</summary>
+    /// <summary>
+    /// The most characters of a name that players type. The field in UserAvatarSelection.tpl has room for them.
+    /// </summary>
     public const int MaxNameLength = 16;
 
     /// <summary>
