@@ -84,4 +84,36 @@ public sealed class InheritedMemoryTests : PlayersTest
         Stage.Run(2);
         Assert.True(SpinClock.IsPaid);
     }
+
+    /// <summary>
+    /// Ben is new, and his id takes so long that Ann is back before it comes. What he has won and wished for meanwhile
+    /// is not hers.
+    /// </summary>
+    [Fact]
+    public void What_waits_for_an_id_comes_to_nobody_else()
+    {
+        const int slowness = 4;
+        Play(Shared);
+        Reach(ann, level: 3, hammers: 9);
+        var score = LevelRecords.Find(1)!.LevelScore;
+        var switches = Online.Switches;
+        (switches.FailureFilter, switches.FailuresLeft) = ("learn who plays", int.MaxValue);
+        LogIn(ben, seconds: 1);
+        Assert.Equal("", UserProfile.PlayerId);
+        switches.FailuresLeft = 0;
+
+        // Only the time is told at once.
+        ErasureRequestSender.Instance.RequestErasure(_ => { });
+        switches.Delay = slowness;
+        Stage.Run(0.1f);
+        Win(score + 100, stars: 3);
+        LevelUpload.Update(LevelRecords.Find(1)!);
+        switches.Delay = 0;
+        LogIn(ann, seconds: 1);
+        Stage.Run(slowness);
+
+        SyncAll();
+        Assert.Equal(score, LevelRecords.Find(1)!.LevelScore);
+        Assert.False(ErasureRequest.IsPending);
+    }
 }

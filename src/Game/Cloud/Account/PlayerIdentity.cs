@@ -11,7 +11,8 @@ internal static class PlayerIdentity
 
     /// <summary>
     /// Makes sure that the id is known. The callback always hears a status, and once: without a network a failure, even
-    /// if the id is known.
+    /// if the id is known. It also hears a failure if somebody else has taken over the device meanwhile: they must not
+    /// get what is asked for the last player.
     /// </summary>
     internal static void Fetch(Action<RequestStatus> callback)
     {
@@ -27,11 +28,19 @@ internal static class PlayerIdentity
             return;
         }
 
+        var handoversBefore = DeviceHandover.Count;
         Online.Send(
             RequestName,
             services => services.Identity.Get(),
             answer =>
             {
+                var isSamePlayer = DeviceHandover.Count == handoversBefore;
+                if (!isSamePlayer)
+                {
+                    callback(RequestStatus.Failure);
+                    return;
+                }
+
                 if (answer.Value is not { Length: > 0 } id)
                 {
                     CloudLog.WriteFailure(RequestName, answer.Outcome);
@@ -39,7 +48,7 @@ internal static class PlayerIdentity
                     return;
                 }
 
-                // Another account may have taken over meanwhile.
+                // An earlier request may have brought it already.
                 if (UserProfile.PlayerId.Length == 0)
                     UserProfile.SetPlayerId(id);
                 callback(RequestStatus.Success);
