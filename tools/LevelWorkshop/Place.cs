@@ -86,6 +86,9 @@ public sealed class Place
 
     public char MarkOf(Cell cell) => marks.GetValueOrDefault(cell, Gap);
 
+    /// <returns>0 for a cell of the first wall, 1 for one of the second, and 2 for one of the last.</returns>
+    public int WallIndexOf(Cell cellOfWall) => MarkOf(cellOfWall) - FirstWall;
+
     /// <returns>The cells with a mark, row by row.</returns>
     public List<Cell> CellsOf(char mark) =>
         [
@@ -96,18 +99,19 @@ public sealed class Place
                 .ThenBy(cell => cell.Column),
         ];
 
-    /// <summary>A small core wants something in it: a wall round nothing says nothing.</summary>
-    public bool NeedsThing
-    {
-        get
-        {
-            const int largestCore = 16;
-            if (Kind is PlaceKind.Neck or PlaceKind.Stairs or PlaceKind.Crossing)
-                return true;
-            var hasSmallCore = CellsOf(Core).Count is > 0 and <= largestCore;
-            return hasSmallCore && Kind is not (PlaceKind.Comb or PlaceKind.Islands);
-        }
-    }
+    /// <summary>
+    /// Whether a thing has to stand in the core, even if the plan names none. Without it, players would wonder why they
+    /// should get there.
+    /// </summary>
+    public bool NeedsThing => IsCoreFedByField || (HasSmallCore && !HasObstacleInCore);
+
+    /// <summary>The core gets all its sweets through a neck or teleports from the field above it.</summary>
+    private bool IsCoreFedByField => Kind is PlaceKind.Neck or PlaceKind.Stairs or PlaceKind.Crossing;
+
+    private bool HasSmallCore => CellsOf(Core).Count is > 0 and <= 16;
+
+    /// <summary>Pillars or a pond stand in the core, so that it doesn't look empty.</summary>
+    private bool HasObstacleInCore => Kind is PlaceKind.Comb or PlaceKind.Islands;
 
     /// <summary>
     /// The core is drawn round large things: an empty yard, or one that is too wide on one side, looks forgotten.

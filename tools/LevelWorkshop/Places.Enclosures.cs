@@ -24,6 +24,12 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// .........   .........   ....1cccc   11.ccc.11   ..ccccc..
 /// .........   .........   ....1cccc   11.ccc.11   .........
 /// .........               ....1cccc               .1111111.
+///
+/// .    where the player begins
+/// 1 2  walls
+/// c    what the level is about, full of sweets
+/// o    a room that is empty at first
+/// #    closed: nothing falls through
 /// </code>
 /// </example>
 public static partial class Places

@@ -13,6 +13,11 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// ooooooooo   11ooooooo    ooooooo      ooooo      ooooooo
 /// ooooooooo   ooooooooo   ooooooooo     33333
 ///  ooooooo    ooooooooo   ooooooooo     ooooo
+///
+/// .      where the player begins
+/// 1 2 3  walls
+/// o      a room that is empty at first
+/// #      closed: nothing falls through
 /// </code>
 /// </example>
 public static partial class Places
@@ -82,18 +87,27 @@ public static partial class Places
             Idea = "A floor of {0}, then a narrow waist, then a room that widens again.",
         };
         var field = random.Next(3, 5);
-        var waist = Pick(random, 3, 5);
+        var widthOfWaist = Pick(random, 3, 5);
         var hasShoulder = random.Next(2) == 1;
         sketch.FillRows(0, field, Place.Field);
         sketch.FillRows(field, 1, Place.FirstWall);
-        var row = field + 1;
         if (hasShoulder)
-            sketch.Fill(row++, 1, 1, Widest - 2, Place.Room);
-        sketch.FillRows(row, 1, Place.Closed);
-        for (var aside = waist / 2; row < Widest; row++, aside = Math.Min(aside + 1, Middle))
-            FillAroundMiddle(sketch, row, aside, Place.Room);
+            sketch.Fill(field + 1, 1, 1, Widest - 2, Place.Room);
+        var waist = hasShoulder ? field + 2 : field + 1;
+        sketch.FillRows(waist, 1, Place.Closed);
+        FillWidening(sketch, waist, widthOfWaist / 2, mostAside: Middle, Place.Room);
         CutHead(sketch, random);
         return sketch;
+    }
+
+    /// <summary>
+    /// Draws from a row down to the foot of the board, in the middle. Each row is one cell wider on both sides.
+    /// </summary>
+    /// <param name="aside">How many columns the first row has on each side of the middle one.</param>
+    private static void FillWidening(Sketch sketch, int firstRow, int aside, int mostAside, char mark)
+    {
+        for (var row = firstRow; row < sketch.Rows; row++)
+            FillAroundMiddle(sketch, row, Math.Min(aside + row - firstRow, mostAside), mark);
     }
 
     /// <param name="aside">How many columns on each side of the middle one.</param>
@@ -111,11 +125,12 @@ public static partial class Places
         sketch.FillRows(0, field, Place.Field);
         for (var wall = Place.FirstWall; wall <= Place.LastWall; wall++)
         {
-            sketch.Fill(row++, left, 1, Widest - 2 * left, wall);
+            sketch.Fill(row, left, 1, Widest - 2 * left, wall);
             var isNarrower = !OnceIn(3, random) && left < 2;
             if (isNarrower)
                 left++;
-            sketch.Fill(row++, left, 1, Widest - 2 * left, Place.Room);
+            sketch.Fill(row + 1, left, 1, Widest - 2 * left, Place.Room);
+            row += 2;
         }
 
         CutHead(sketch, random);

@@ -1,6 +1,8 @@
 namespace Pelloria.Tools.LevelWorkshop;
 
-/// <summary>Places with rooms that want a tool of their own, and lids that hold something down.</summary>
+/// <summary>
+/// Places with rooms that only one tool opens, such as keys in a colour, and with a lid that holds monsters down.
+/// </summary>
 /// <example>
 /// <code>
 /// vaults      paddock     organ       balloons
@@ -12,6 +14,11 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// oooo oooo   ccc...ccc   .........   ccocccocc
 ///  ooo ooo    .........   ccccccccc   ccccccccc
 ///             .........   ccccccccc
+///
+/// .    where the player begins
+/// 1 2  walls
+/// c    what the level is about, full of sweets
+/// o    a room that is empty at first
 /// </code>
 /// </example>
 public static partial class Places

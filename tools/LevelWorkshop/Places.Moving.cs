@@ -24,6 +24,12 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// 1111=cccc   .........   ccccccccc
 /// 1111=cccc   =========   ccccccccc
 ///   cc=cc      .......
+///
+/// .  where the player begins
+/// 1  a wall
+/// c  what the level is about, full of sweets
+/// =  sweets come in here without falling
+/// #  closed: nothing falls through
 /// </code>
 /// </example>
 public static partial class Places

@@ -23,6 +23,13 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// ccccccccc     .....     ....occcc   c ..... c   .........
 ///               .....     ....occcc               ccccccccc
 ///                                                 ccccccccc
+///
+/// .  where the player begins
+/// 1  a wall
+/// c  what the level is about, full of sweets
+/// o  a room that is empty at first
+/// =  sweets come in here without falling
+/// #  closed: nothing falls through
 /// </code>
 /// </example>
 public static partial class Places
@@ -94,9 +101,7 @@ public static partial class Places
         sketch.FillRows(0, field, Place.Field);
         sketch.FillRows(field, 1, Place.Closed);
         sketch.Fill(field, (Widest - neck) / 2, 1, neck, Place.Field);
-        var aside = neck / 2 + 1;
-        for (var row = field + 1; row < Widest; row++, aside = Math.Min(aside + 1, mostAside))
-            FillAroundMiddle(sketch, row, aside, Place.Core);
+        FillWidening(sketch, field + 1, neck / 2 + 1, mostAside, Place.Core);
         if (random.Next(2) == 0)
             sketch.Fill(Widest - 1, 1, 1, Widest - 2, Place.FirstWall);
         CutHead(sketch, random);

@@ -24,6 +24,12 @@ namespace Pelloria.Tools.LevelWorkshop;
 ///    ccc...   ccccccccc   ccc...ccc
 ///       ccc                cc...cc
 ///       ccc
+///
+/// .  where the player begins
+/// c  what the level is about, full of sweets
+/// o  a room that is empty at first
+/// =  sweets come in here without falling
+/// #  closed: nothing falls through
 /// </code>
 /// </example>
 public static partial class Places

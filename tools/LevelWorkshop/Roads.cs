@@ -1,27 +1,34 @@
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// The road through the game, and beside it the levels of tournaments and feasts: boards of the one need not differ
-/// from those of the other.
+/// Keeps the boards of the main road, which are the game's usual levels, apart from those of tournaments and feasts.
+/// New boards must not look like others of their own group, but may look like those of the other one.
 /// </summary>
 internal sealed class Roads
 {
-    private readonly Road main,
-        events;
+    private readonly Road main;
+
+    /// <summary>Tournaments and feasts.</summary>
+    private readonly Road events;
 
     /// <param name="toDeal">
-    /// Levels whose boards are to be dealt out anew. The old ones are no neighbours of the others any more.
+    /// Numbers of levels that are about to get new boards. Their old ones are gone, so new boards may look like them.
     /// </param>
     internal Roads(WorkshopPlan plan, int seed, IReadOnlySet<int> toDeal)
     {
-        // The things of both are known by the road's plan.
-        main = new Road(plan.Levels, seed);
-        events = new Road(plan.Levels, seed);
+        // Players of events, too, know a thing only after they have met it on the main road.
+        var levelsThatShowThings = plan.Levels;
+        main = new Road(levelsThatShowThings, seed);
+        events = new Road(levelsThatShowThings, seed);
         foreach (var level in plan.All)
-            if (FindBoard(level, isOldBoardGone: toDeal.Contains(level.Number) && !level.Keeps) is { } file)
+        {
+            var isOldBoardGone = toDeal.Contains(level.Number) && !level.Keeps;
+            if (FindBoard(level, isOldBoardGone) is { } file)
                 Of(level).Note(level.Number, File.ReadAllText(file));
+        }
     }
 
+    /// <returns>The file with the newest board: a draft, or else the level itself. null if there is none.</returns>
     private static string? FindBoard(PlannedLevel level, bool isOldBoardGone)
     {
         var draft = WorkshopFiles.DraftOf(level);
