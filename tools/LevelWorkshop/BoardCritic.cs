@@ -2,61 +2,68 @@ using Pelloria.Tools.LevelCheck;
 
 namespace Pelloria.Tools.LevelWorkshop;
 
-/// <summary>Says from its plays what is wrong with a board that no number of moves can mend.</summary>
+/// <summary>
+/// Judges a board by how trial plays of it went. It looks for what another number of moves would not mend: then the
+/// workshop needs another board.
+/// </summary>
 internal static class BoardCritic
 {
-    /// <summary>Looks for faults, and for boredom.</summary>
-    /// <param name="simple">Plays of a simple player with the longest limit.</param>
-    /// <param name="good">The same of a good one.</param>
-    /// <returns>null if the board is good.</returns>
+    /// <param name="simplePlays">By a simple player, with the longest limit.</param>
+    /// <param name="goodPlays">The same by a good player.</param>
+    /// <returns>What is wrong, in a few words; null if the board is good.</returns>
     internal static string? FindFlaw(
         PlannedLevel level,
         TunedBoard board,
-        List<PlayResult> simple,
-        List<PlayResult> good
-    ) => FindFault(board, simple) ?? FindBoredom(level, good);
+        List<PlayResult> simplePlays,
+        List<PlayResult> goodPlays
+    ) => FindFault(board, simplePlays) ?? FindBoredom(level, goodPlays);
 
-    private static string? FindFault(TunedBoard board, List<PlayResult> simple)
+    private static string? FindFault(TunedBoard board, List<PlayResult> simplePlays)
     {
         const double leastChoice = 4,
             mostBegunStuck = 0.12,
-            mostEndedStuck = 0.06,
-            longestForUsual = 2.2;
-        if (simple.Average(play => play.Choice) < leastChoice)
+            mostEndedStuck = 0.06;
+        if (simplePlays.Average(play => play.Choice) < leastChoice)
             return "little to choose from";
-        if (simple.Average(play => play.BeganStuck ? 1 : 0) > mostBegunStuck)
+        if (simplePlays.Average(play => play.BeganStuck ? 1 : 0) > mostBegunStuck)
             return "begins without a move";
-        if (simple.Average(play => play.EndedStuck ? 1 : 0) > mostEndedStuck)
+        if (simplePlays.Average(play => play.EndedStuck ? 1 : 0) > mostEndedStuck)
             return "ends without a move, or with a monster on its saucer";
-        var needs = board.NeedsOf(simple);
-        // Half of the players are through by then, and nine of ten.
-        var usualPlay = needs.LimitFor(0.5);
-        var longPlay = Math.Min(needs.LimitFor(0.9), board.LongestLimit);
-        return longPlay > longestForUsual * usualPlay ? "now and then much too long" : null;
+        return AreSomePlaysMuchLonger(board, simplePlays) ? "now and then much too long" : null;
     }
 
-    private static string? FindBoredom(PlannedLevel level, List<PlayResult> good)
+    private static bool AreSomePlaysMuchLonger(TunedBoard board, List<PlayResult> simplePlays)
+    {
+        const double mostTimesAsLong = 2.2;
+        var needs = board.NeedsOf(simplePlays);
+        var limitForHalf = needs.LimitFor(0.5);
+        var limitForNineOfTen = Math.Min(needs.LimitFor(0.9), board.LongestLimit);
+        return limitForNineOfTen > mostTimesAsLong * limitForHalf;
+    }
+
+    private static string? FindBoredom(PlannedLevel level, List<PlayResult> goodPlays)
     {
         const double mostNarrow = 0.18,
             mostBarren = 0.4;
         var takesItsTime = level.Things.Exists(thing => Thing.All[thing].TakesItsTime);
         var (mostIdle, longestDrought) = takesItsTime ? (0.55, 6) : (0.4, 4);
-        if (good.Average(play => play.Idle) > mostIdle)
+        if (goodPlays.Average(play => play.Idle) > mostIdle)
             return "idle moves";
-        if (good.Average(play => play.Drought) > longestDrought)
+        if (goodPlays.Average(play => play.Drought) > longestDrought)
             return "long droughts";
-        if (good.Average(play => play.Narrow) > mostNarrow)
+        if (goodPlays.Average(play => play.Narrow) > mostNarrow)
             return "often few moves";
-        // A fountain has only the sweets with which it begins.
-        var runsDry = level.Place != PlaceKind.Fountain && good.Average(play => play.Barren) > mostBarren;
+        // No new sweets enter a fountain, so it always runs dry.
+        var runsDry = level.Place != PlaceKind.Fountain && goodPlays.Average(play => play.Barren) > mostBarren;
         return runsDry ? "runs dry" : null;
     }
 
     /// <summary>
-    /// How much happens on a board, and how much of it opens. More is better; most are between 0 and 1.
+    /// Marks boards, so that the liveliest can be chosen: much stands on it, much opens up, and few moves are in vain.
     /// </summary>
-    internal static double LivelinessOf(List<PlayResult> good) =>
-        good.Average(play =>
+    /// <returns>More is better. Most boards get between 0 and 1.</returns>
+    internal static double LivelinessOf(List<PlayResult> goodPlays) =>
+        goodPlays.Average(play =>
             Math.Min(play.Opened, 25) / 50.0
             + Math.Min(play.Filled, 0.6) / 2
             - play.Idle

@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Pelloria.Game;
 
@@ -8,12 +7,12 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// What a player sees of a board at first glance. Neighbours on the road should not look alike, and this tells how much
 /// two boards differ.
 /// </summary>
-public sealed partial class BoardLook
+public sealed class BoardLook
 {
     /// <summary>Rows and columns of the largest board. Smaller ones lie in the middle.</summary>
     private const int Side = 9;
 
-    /// <summary>Objects of several cells, and how many columns they have.</summary>
+    /// <summary>Objects of several cells, with the number of columns that they cover.</summary>
     private static readonly (string Name, int Width)[] LargeObjects =
     [
         (LargeObjectName.Bird, 3),
@@ -31,25 +30,25 @@ public sealed partial class BoardLook
     ];
 
     /// <summary>
-    /// For each cell a number for what is seen there; 0 for a gap. Cells with the same number look alike, and that is
-    /// all that the numbers say.
+    /// A number for what players see on each cell; 0 for a gap. It only tells which cells look alike: those with the
+    /// same number.
     /// </summary>
     private readonly int[,] cells = new int[Side, Side];
 
-    /// <param name="document">Of a level.</param>
+    /// <param name="document">The text of a level's file.</param>
     public BoardLook(string document)
     {
         var level = new LevelDocument(XDocument.Parse(document));
         var grid = new LevelGrid(level);
         NoteCells(grid);
         NoteLargeObjects(level, grid);
-        Kind = KindInComment().Match(document).Value;
+        Kind = DraftDocument.FindPlaceKind(document);
         Moves = MoveEstimate.Of(Kind, level, grid);
         Goals = level.GetText("Objectives") + " " + level.FindElement("Orders")?.GetText("No");
         Wall = FindMostUsedCover(grid);
     }
 
-    /// <summary>The kind of <see cref="Place"/>; empty for boards made by hand.</summary>
+    /// <summary>The <see cref="PlaceKind"/> of a board from the workshop; "" for boards made by hand.</summary>
     public string Kind { get; }
 
     /// <summary>A guess at the moves that the level takes.</summary>
@@ -65,7 +64,7 @@ public sealed partial class BoardLook
 
     private void NoteCells(LevelGrid grid)
     {
-        // Larger than any code of a cell, so that each pair of a code and a thing has a number of its own.
+        // Larger than any code of a cell, so that no two pairs of a thing and a code get the same number.
         const int thingFactor = 1000;
         for (var row = 0; row < grid.Rows; row++)
             for (var column = 0; column < grid.Codes[row].Length; column++)
@@ -79,22 +78,27 @@ public sealed partial class BoardLook
 
     private void NoteLargeObjects(LevelDocument level, LevelGrid grid)
     {
-        // Of higher ones only the upper two rows are noted.
+        // Of higher ones only the first two rows are noted.
         const int rows = 2;
         foreach (var (i, (name, width)) in LargeObjects.Index())
+        {
+            // The numbers that NoteCells gives are above 0.
+            var look = -1 - i;
+            // X is the row, and Y the column.
             foreach (var (top, left) in level.GetInts(name + "X", []).Zip(level.GetInts(name + "Y", [])))
                 for (var row = top; row < top + rows; row++)
                     for (var column = left; column < left + width; column++)
-                        Note(grid, row, column, look: -1 - i);
+                        Note(grid, row, column, look);
+        }
     }
 
-    /// <summary>Large objects may reach beyond the edge, where nothing is seen of them.</summary>
+    /// <summary>Does nothing beyond the edge of the board, over which large objects may reach.</summary>
     private void Note(LevelGrid grid, int row, int column, int look)
     {
-        var (top, left) = ((Side - grid.Rows) / 2, (Side - grid.Columns) / 2);
-        var (inRow, inColumn) = (row + top, column + left);
-        if (inRow is >= 0 and < Side && inColumn is >= 0 and < Side)
-            cells[inRow, inColumn] = look;
+        row += (Side - grid.Rows) / 2;
+        column += (Side - grid.Columns) / 2;
+        if (row is >= 0 and < Side && column is >= 0 and < Side)
+            cells[row, column] = look;
     }
 
     private static int FindMostUsedCover(LevelGrid grid) =>
@@ -131,10 +135,4 @@ public sealed partial class BoardLook
 
         return (double)different / used;
     }
-
-    /// <summary>
-    /// The workshop begins each document with a comment: "&lt;!-- cave: An empty cave lies ... --&gt;".
-    /// </summary>
-    [GeneratedRegex(@"(?<=^<!-- )\w+(?=: )")]
-    private static partial Regex KindInComment();
 }

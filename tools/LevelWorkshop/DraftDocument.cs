@@ -1,10 +1,11 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Pelloria.Game;
 
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>Writes a <see cref="Draft"/> as the document of a level.</summary>
-internal static class DraftDocument
+internal static partial class DraftDocument
 {
     /// <summary>The plays of the <see cref="Tuner"/> find the right numbers and put them here.</summary>
     private const int Limit = 60;
@@ -34,6 +35,13 @@ internal static class DraftDocument
             Add(1, $"</{element}>");
         }
     }
+
+    /// <summary>Reads the kind of <see cref="Place"/> from the comment with which the documents here begin.</summary>
+    /// <returns>"" for a level that was made by hand.</returns>
+    internal static string FindPlaceKind(string document) => KindInComment().Match(document).Value;
+
+    [GeneratedRegex(@"(?<=^<!-- )\w+(?=: )")]
+    private static partial Regex KindInComment();
 
     private static IEnumerable<string> Elements(Draft draft)
     {

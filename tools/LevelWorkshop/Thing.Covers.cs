@@ -2,30 +2,33 @@ using Pelloria.Game;
 
 namespace Pelloria.Tools.LevelWorkshop;
 
-/// <summary>Makes the things that cover cells: jelly, walls, layers.</summary>
+/// <summary>
+/// Makes the things that cover cells: jelly, walls, layers. Each gets its name in the plan, the <see cref="CellCode"/>
+/// that it puts on its cells, and how many cells it covers in a level of usual length.
+/// </summary>
 public sealed partial record Thing
 {
-    private static void Cover(Draft draft, IReadOnlyList<Cell> cells, int code)
+    private static void CoverCells(Draft draft, IReadOnlyList<Cell> cells, int code)
     {
         foreach (var cell in cells)
             draft.Codes[cell] = code;
     }
 
-    private static Thing Jelly(string name, int code, int usual) =>
-        new(name, usual, (draft, cells) =>
+    private static Thing Jelly(string name, int code, int usualCount) =>
+        new(name, usualCount, (draft, cells) =>
         {
-            Cover(draft, cells, code);
+            CoverCells(draft, cells, code);
             draft.AskFor(Objective.Jelly);
         })
         {
             Part = Part.Layer,
         };
 
-    /// <param name="objective">null if nobody asks for it.</param>
-    private static Thing Cover(string name, int code, int usual, int? objective = null) =>
-        new(name, usual, (draft, cells) =>
+    /// <param name="objective">The <see cref="Objective"/> that asks for it; null if levels never do.</param>
+    private static Thing Cover(string name, int code, int usualCount, int? objective = null) =>
+        new(name, usualCount, (draft, cells) =>
         {
-            Cover(draft, cells, code);
+            CoverCells(draft, cells, code);
             if (objective is { } asked)
                 draft.AskFor(asked);
         })
@@ -33,10 +36,11 @@ public sealed partial record Thing
             Part = Part.Wall,
         };
 
-    private static Thing OrderedCover(string name, int code, int usual, int order) =>
-        new(name, usual, (draft, cells) =>
+    /// <param name="order">The <see cref="OrderId"/> that asks for all cells with this cover.</param>
+    private static Thing OrderedCover(string name, int code, int usualCount, int order) =>
+        new(name, usualCount, (draft, cells) =>
         {
-            Cover(draft, cells, code);
+            CoverCells(draft, cells, code);
             draft.Order(order, () => draft.Codes.Values.Count(other => other == code));
         })
         {
@@ -44,24 +48,17 @@ public sealed partial record Thing
         };
 
     /// <summary>
-    /// A cover whose layers change from the middle to the sides. Most are thin in the middle: whoever looks first opens
-    /// them there.
+    /// A cover that is thicker or thinner towards the sides of the board. Most are thin in the middle, so that players
+    /// who look at the board before they begin open them there.
     /// </summary>
-    /// <param name="codes">From the middle to the sides.</param>
-    private static Thing Mixed(string name, int usual, int[] codes, int? objective = null, int? order = null) =>
-        new(name, usual, (draft, cells) =>
+    /// <param name="codes">What it puts on its cells: the first one in the middle, the last one at the sides.</param>
+    private static Thing Mixed(string name, int usualCount, int[] codes, int? objective = null, int? order = null) =>
+        new(name, usualCount, (draft, cells) =>
         {
-            var widest = Math.Max(1, cells.Max(draft.Outline.DistanceFromMiddle));
-            foreach (var cell in cells)
-            {
-                var step = draft.Outline.DistanceFromMiddle(cell) * codes.Length / (widest + 1);
-                draft.Codes[cell] = codes[Math.Min(step, codes.Length - 1)];
-            }
-
+            CoverFromMiddle(draft, cells, codes);
             if (objective is { } asked)
                 draft.AskFor(asked);
-            // The jelly under wafers is not asked for.
-            if (cells.Select(cell => draft.Codes[cell]).Any(code => !CellCode.IsWafer(code) && HasJelly(code)))
+            if (cells.Any(cell => HasJellyToClear(draft.Codes[cell])))
                 draft.AskFor(Objective.Jelly);
             if (order is { } wanted)
                 draft.Order(wanted, () => draft.Codes.Values.Count(codes.Contains));
@@ -70,5 +67,16 @@ public sealed partial record Thing
             Part = Part.Wall,
         };
 
-    private static bool HasJelly(int code) => CellLook.Of(code).JellyCount > 0;
+    private static void CoverFromMiddle(Draft draft, IReadOnlyList<Cell> cells, int[] codes)
+    {
+        var farthest = Math.Max(1, cells.Max(draft.Outline.DistanceFromMiddle));
+        foreach (var cell in cells)
+        {
+            var place = draft.Outline.DistanceFromMiddle(cell) * codes.Length / (farthest + 1);
+            draft.Codes[cell] = codes[place];
+        }
+    }
+
+    /// <summary>Levels ask for wafers, but not for the jelly under them.</summary>
+    private static bool HasJellyToClear(int code) => !CellCode.IsWafer(code) && CellLook.Of(code).JellyCount > 0;
 }

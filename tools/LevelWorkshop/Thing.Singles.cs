@@ -5,15 +5,16 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// <summary>Makes the things that stand on single cells.</summary>
 public sealed partial record Thing
 {
-    /// <param name="id">Of <see cref="LevelId"/>; of colour 1, if it has colours.</param>
-    /// <param name="order">null if no order asks for it.</param>
-    /// <param name="colours">In how many it stands on a board; 0 for a thing without colours.</param>
-    private static Thing Single(string name, int id, int usual, int? order, int colours = 0) =>
-        new(name, usual, (draft, cells) =>
+    /// <param name="id">One of <see cref="LevelId"/>; for a thing with colours, its id in colour 1.</param>
+    /// <param name="usualCount">How many stand on the board of a level of usual length.</param>
+    /// <param name="order">The <see cref="OrderId"/> that asks for them; null if none does.</param>
+    /// <param name="colours">How many colours they have on a board; 0 for a thing without colours.</param>
+    private static Thing Single(string name, int id, int usualCount, int? order, int colours = 0) =>
+        new(name, usualCount, (draft, cells) =>
         {
             PutSingles(draft, cells, id, colours);
-            if (order is { } asked)
-                draft.Order(asked, () => CountFor(asked, draft, id, hasColours: colours > 0));
+            if (order is { } wanted)
+                draft.Order(wanted, () => CountFor(wanted, draft, id, hasColours: colours > 0));
         });
 
     private static void PutSingles(Draft draft, IReadOnlyList<Cell> cells, int id, int colours = 0)
@@ -24,20 +25,21 @@ public sealed partial record Thing
 
     private static int IdOn(Cell cell, Draft draft, int id, int colours)
     {
-        // Each vault has a key of its own.
+        // The wall of each vault is made of locks in one colour, which is that of its keys.
         if (id == LevelId.Locks && draft.Place.Kind == PlaceKind.Vaults)
-            return draft.IdInColour(id, draft.Place.MarkOf(cell) - Place.FirstWall);
-        // Neighbours differ, or some would match before the first move.
+            return draft.IdInColour(id, colour: draft.Place.WallIndexOf(cell));
+        // Neighbours get different colours, or some would match before the first move.
         if (colours > 0)
             return draft.IdInColour(id, draft.Outline.ChessColour(cell, colours));
         // The ovens of every other row are closed.
         return id == LevelId.OvenOpen && cell.Row % 2 == 1 ? LevelId.OvenClosed : id;
     }
 
+    /// <returns>How many things an order has to ask for, so that it asks for all on the board.</returns>
     private static int CountFor(int order, Draft draft, int id, bool hasColours) =>
         order switch
         {
-            // These orders take two ids.
+            // These orders count things with either of two ids.
             OrderId.Oven => draft.CountOf(LevelId.OvenOpen) + draft.CountOf(LevelId.OvenClosed),
             OrderId.Licorice => draft.CountOf(LevelId.Licorice) + draft.CountOf(LevelId.DoubleLicorice),
             _ when hasColours => draft.CountInAllColours(id),
@@ -52,10 +54,10 @@ public sealed partial record Thing
         draft.AddElement("spObjCount", cells.Count >= budsForTwoDolls ? 2 : 1);
     }
 
-    /// <summary>Drops come from the top; three in a row fill a tray a little.</summary>
+    /// <summary>Drops of water fall in from the top. Three in a row fill a tray a little.</summary>
     private static void PutTrays(Draft draft, IReadOnlyList<Cell> cells)
     {
-        Cover(draft, cells, CellCode.TrayOrWeb);
+        CoverCells(draft, cells, CellCode.TrayOrWeb);
         draft.AskFor(Objective.Tray);
         draft.AddElement("FlowerObjectiveCount", cells.Count);
         draft.LetIn(FromTopId.WaterDrop, atOnce: 2, interval: 1);
@@ -64,7 +66,8 @@ public sealed partial record Thing
     // ---- Specials that stand ready ----
 
     /// <summary>
-    /// What may stand on a board from the start. A step leads from one colour to the next; 0 without colours.
+    /// Specials that may stand on a board from the start. Step is the difference between the ids of one colour and the
+    /// next; 0 for a special without colours.
     /// </summary>
     private static readonly (int Id, int Step)[] ReadySpecials =
     [
@@ -81,7 +84,7 @@ public sealed partial record Thing
         (LevelId.RocketSquares, 1),
     ];
 
-    /// <summary>Two specials that are worth a swap.</summary>
+    /// <summary>Two specials side by side, which do more together when they are swapped.</summary>
     private static readonly (int One, int Other)[] ReadyPairs =
     [
         (LevelId.StripeSide, LevelId.WrapperL),
@@ -102,7 +105,8 @@ public sealed partial record Thing
     }
 
     /// <summary>
-    /// A present. Nobody asks for them: now and then both pairs go off by themselves, and the level would be lost.
+    /// Puts pairs of specials on the board as a present. The level doesn't ask for them: now and then they go off by
+    /// themselves, and nobody could win any more.
     /// </summary>
     private static bool PutReadyPairs(Draft draft, int count, RoomFinder finder)
     {

@@ -11,21 +11,21 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// </summary>
 public static class Tips
 {
-    /// <summary>After a tip was shown, others come first in this many levels.</summary>
+    /// <summary>For this many levels after a tip was shown, others come first.</summary>
     private const int Rest = 12;
 
     /// <summary>
-    /// The pictures of "How to play", for levels that have nothing else to tell. They get short texts here, as the
-    /// loading screen is gone in a moment.
+    /// The pages of "How to play", each with the lesson that teaches the same. Levels that have nothing else to tell
+    /// show them as tips.
     /// </summary>
     private static readonly LessonTopic[] Pages =
     [
-        Page(1, "help_swap"),
-        Page(2, "help_four_in_a_row"),
-        Page(3, "help_corner"),
-        Page(4, "help_square"),
-        Page(5, "help_five_in_a_row"),
-        Page(6, "help_special_pair"),
+        Page(number: 1, lesson: "help_swap"),
+        Page(number: 2, lesson: "help_four_in_a_row"),
+        Page(number: 3, lesson: "help_corner"),
+        Page(number: 4, lesson: "help_square"),
+        Page(number: 5, lesson: "help_five_in_a_row"),
+        Page(number: 6, lesson: "help_special_pair"),
     ];
 
     private static readonly LessonTopic[] Things = [.. LessonTopic.All.Where(thing => thing.Tip.Length > 0)];
@@ -34,10 +34,16 @@ public static class Tips
     private static readonly Dictionary<string, int> LevelsOfLessons = LessonTopic.FirstLevels();
 
     private static LessonTopic Page(int number, string lesson) =>
-        new($"howto-{number}", $"tip_page_{number}", lesson, (_, _) => true);
+        new(Picture: $"howto-{number}", Tip: $"tip_page_{number}", lesson, IsOn: (_, _) => true);
 
-    /// <summary>All things of a level that an earlier one has taught.</summary>
-    /// <param name="number">Of a level of the road.</param>
+    /// <summary>
+    /// The id of the text on a page of "How to play". It is longer than the page's tip, as nobody could read it while a
+    /// level loads.
+    /// </summary>
+    private static string LongTextOfPage(int number) => $"howto_{number}";
+
+    /// <summary>The things of a level that an earlier level has taught.</summary>
+    /// <param name="number">The number of a level of the road.</param>
     public static List<LessonTopic> For(int number)
     {
         var level = new LevelDocument(XDocument.Load(FileOf(number)));
@@ -70,12 +76,12 @@ public static class Tips
     }
 
     /// <summary>
-    /// Each level explains what the fewest levels have. What was explained shortly before only returns where there is
-    /// nothing else.
+    /// Chooses the thing of a level that the fewest levels have. A thing that was explained shortly before only returns
+    /// where there is nothing else.
     /// </summary>
-    /// <param name="things">Those of the level.</param>
+    /// <param name="things">The things of the level.</param>
     /// <param name="levelCounts">For each thing, how many levels have it.</param>
-    /// <param name="shownBefore">For each tip, the levels up to now that show it.</param>
+    /// <param name="shownBefore">For each tip, the earlier levels that show it, in ascending order.</param>
     private static LessonTopic ChooseFor(
         int number,
         List<LessonTopic> things,
@@ -87,7 +93,7 @@ public static class Tips
             ?? things.Where(thing => LevelsSince(thing) > 1).MaxBy(LevelsSince)
             ?? Pages.Where(page => LevelsOfLessons[page.Lesson] <= number).MaxBy(LevelsSince)!;
 
-        // Those that were never shown count as rested, also for the first levels.
+        // Tips that were never shown have rested long enough, in the first levels, too.
         int LevelsSince(LessonTopic tip) => number - shownBefore[tip].LastOrDefault(-Rest);
     }
 
@@ -99,8 +105,8 @@ public static class Tips
         var tips = Choose().Where(tip => tip.Value.Count > 0);
         string[] entries =
         [
-            .. tips.Select(tip => Entry(tip.Key.Picture, levels: string.Join(',', tip.Value), tip.Key.Tip)),
-            .. Pages.Select((page, i) => Entry(page.Picture, levels: "", $"howto_{i + 1}", page: i + 1)),
+            .. tips.Select(tip => TipEntry(tip.Key, levels: tip.Value)),
+            .. Pages.Select((page, i) => PageEntry(page, number: i + 1)),
         ];
         DataList.Write(
             Path.Combine(folder, "LoadingHints.json"),
@@ -111,11 +117,13 @@ public static class Tips
         );
     }
 
-    /// <param name="text">The key of a text in the languages of the game.</param>
-    /// <param name="page">Of "How to play", from 1 on; null for a tip.</param>
-    private static string Entry(string picture, string levels, string text, int? page = null)
-    {
-        var order = page is null ? "" : $", \"HowtoPlayOrderId\": {page}";
-        return $"\"ImgToSet\": \"{picture}\", \"LevelNo\": \"{levels}\", \"DescToSet\": \"{text}\"{order}";
-    }
+    private static string TipEntry(LessonTopic tip, List<int> levels) =>
+        Entry(tip.Picture, string.Join(',', levels), tip.Tip);
+
+    private static string PageEntry(LessonTopic page, int number) =>
+        Entry(page.Picture, levels: "", LongTextOfPage(number)) + $", \"HowtoPlayOrderId\": {number}";
+
+    /// <param name="textId">Of a text in the languages of the game.</param>
+    private static string Entry(string picture, string levels, string textId) =>
+        $"\"ImgToSet\": \"{picture}\", \"LevelNo\": \"{levels}\", \"DescToSet\": \"{textId}\"";
 }
