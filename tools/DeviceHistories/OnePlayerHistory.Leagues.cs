@@ -4,7 +4,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Tools.DeviceHistories;
 
-/// <summary>How the player rises in the leagues, and takes part in tournaments.</summary>
+/// <summary>
+/// Steps of a random test, in which the player rises in the leagues and takes part in tournaments. When the cloud has
+/// confirmed a step, it is noted in <see cref="expectedAtEnd"/>: from then on it must not get lost.
+/// </summary>
 public sealed partial class OnePlayerHistory
 {
     private void Compete(Random chance)
@@ -23,8 +26,7 @@ public sealed partial class OnePlayerHistory
         var reached = leagues.League + 1;
         Story.Add($"rises to {reached}");
         leagues.PlayerLeague.MoveTo(reached);
-        // Until the cloud has confirmed it, it may get lost.
-        LeagueInCloud.Send(reached, sent: () => expected.RoseTo(reached));
+        LeagueInCloud.Send(reached, sent: () => expectedAtEnd.RoseTo(reached));
     }
 
     private void JoinTournament(int number)
@@ -44,24 +46,16 @@ public sealed partial class OnePlayerHistory
         NewLeaguePlace.Insert(place, outcome =>
         {
             if (outcome == Outcome.Done)
-                expected.Joined(number);
+                expectedAtEnd.Joined(number);
         });
     }
 
     /// <returns>Numbers of the tournaments in which the cloud knows the player.</returns>
     private static List<int> ReadTournaments()
     {
-        var answer = Online.Current.Services.Tables.Query(
-            "PL_Tournamentslot",
-            null,
-            new Row { ["Unique_Id"] = UserProfile.PlayerId }
-        );
-        return
-        [
-            .. answer
-                .GetAwaiter()
-                .GetResult()
-                .Rows.Select(row => int.Parse(row.Text("Tournament_Id"), CultureInfo.InvariantCulture)),
-        ];
+        var player = new Row { ["Unique_Id"] = UserProfile.PlayerId };
+        var request = Online.Current.Services.Tables.Query("PL_Tournamentslot", index: null, player);
+        var rows = request.GetAwaiter().GetResult().Rows;
+        return [.. rows.Select(row => int.Parse(row.Text("Tournament_Id"), CultureInfo.InvariantCulture))];
     }
 }

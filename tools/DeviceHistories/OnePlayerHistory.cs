@@ -28,7 +28,10 @@ public sealed partial class OnePlayerHistory : RandomHistory
     /// </summary>
     private readonly Random? leagueChance;
 
-    private readonly ExpectedProgress expected = new();
+    /// <summary>
+    /// All that must not get lost. At the end, <see cref="Play"/> compares it with what both devices show.
+    /// </summary>
+    private readonly ExpectedProgress expectedAtEnd = new();
 
     /// <summary>The game that is open; null between two sessions.</summary>
     private Stage? stage;
@@ -50,7 +53,7 @@ public sealed partial class OnePlayerHistory : RandomHistory
         var ends = SyncAllDevices();
         var tournaments = ReadTournaments();
         CloseAllGames();
-        return expected.FindFaults(ends["a"], ends["b"], tournaments);
+        return expectedAtEnd.FindFaults(ends["a"], ends["b"], tournaments);
     }
 
     private void PlaySession()
@@ -170,7 +173,7 @@ public sealed partial class OnePlayerHistory : RandomHistory
             LevelScore = Chance.Next(100, 900),
             LevelStar = Chance.Next(1, 4),
         };
-        expected.Won(level, record.LevelScore, record.LevelStar);
+        expectedAtEnd.Won(level, record.LevelScore, record.LevelStar);
         Story.Add($"wins level {level}: {record.LevelScore} points, {record.LevelStar} stars");
         LevelRecords.Update(record);
         LevelUnlocking.AdvanceNewest(level, eventName: "");
@@ -183,9 +186,9 @@ public sealed partial class OnePlayerHistory : RandomHistory
     {
         var coins = Chance.Next(1, 100);
         if (source == CoinSource.Purchased)
-            expected.Bought(coins);
+            expectedAtEnd.Bought(coins);
         else
-            expected.ReceivedFree(coins);
+            expectedAtEnd.ReceivedFree(coins);
         Story.Add($"gets {coins} coins, {source}");
         Wallet.Add(coins, source);
         RunFrames(Chance.Next(3));
@@ -193,7 +196,7 @@ public sealed partial class OnePlayerHistory : RandomHistory
 
     private void SpendCoins(int coins)
     {
-        expected.Spent(coins);
+        expectedAtEnd.Spent(coins);
         Story.Add($"spends {coins} coins");
         Wallet.Spend(coins, updatesCloud: Chance.Next(2) == 0);
         RunFrames(Chance.Next(3));

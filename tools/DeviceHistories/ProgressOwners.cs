@@ -3,24 +3,32 @@ using Pelloria.Platform;
 namespace Pelloria.Tools.DeviceHistories;
 
 /// <summary>
-/// Remembers which player has won each level and paid each order, and finds progress that is missing or has come to
-/// somebody else.
+/// Remembers who has won each level and paid each order on devices that several players share, and finds progress that
+/// is missing or has come to somebody else. What a guest wins and buys belongs to whoever logs in next on that device.
 /// </summary>
 internal sealed class ProgressOwners
 {
-    /// <summary>Those of a new player in UserData.xml.</summary>
+    /// <summary>Bombs that a new player has, as UserData.xml says.</summary>
     private const int FirstBombs = 2;
 
-    /// <summary>By score. No two wins have the same, so a level's score tells who has won it.</summary>
+    /// <summary>Wins by their scores. No two wins have the same, so a level's score tells who has won it.</summary>
     private readonly Dictionary<int, Win> wins = [];
 
-    /// <summary>By the order's id.</summary>
+    /// <summary>Orders by their ids.</summary>
     private readonly Dictionary<string, PaidOrder> orders = [];
 
-    private sealed record Win(int Level, int Stars, SharingPlayer Winner);
+    private sealed record Win(int Level, int Stars, SharingPlayer Winner)
+    {
+        /// <summary>The winner; for a guest, whoever has logged in next.</summary>
+        internal SharingPlayer Owner => Winner.ProgressOwner;
+    }
 
-    /// <param name="Devices">Where the order is in the store's list: only they get its bombs.</param>
-    private sealed record PaidOrder(Product Product, SharingPlayer Payer, List<string> Devices);
+    /// <param name="Devices">Devices with the order in their store's list: only they get its bombs.</param>
+    private sealed record PaidOrder(Product Product, SharingPlayer Payer, List<string> Devices)
+    {
+        /// <summary>The payer; for a guest, whoever has logged in next.</summary>
+        internal SharingPlayer Owner => Payer.ProgressOwner;
+    }
 
     internal bool HasWonWith(int score) => wins.ContainsKey(score);
 
@@ -52,8 +60,8 @@ internal sealed class ProgressOwners
     )
     {
         foreach (var (level, _, score) in levels)
-            if (wins.TryGetValue(score, out var win) && win.Winner.ProgressOwner != player)
-                yield return $"{player.Name} has level {level} as {win.Winner.ProgressOwner.Name} won it";
+            if (wins.TryGetValue(score, out var win) && win.Owner != player)
+                yield return $"{player.Name} has level {level} as {win.Owner.Name} won it";
     }
 
     /// <param name="player">Who plays.</param>
@@ -63,15 +71,16 @@ internal sealed class ProgressOwners
         (int Level, int Stars, int Score)[] levels
     )
     {
-        var winsOfPlayer = wins.Where(win => win.Value.Winner.ProgressOwner == player);
+        var winsOfPlayer = wins.Where(win => win.Value.Owner == player);
         foreach (var winsOfLevel in winsOfPlayer.GroupBy(win => win.Value.Level))
         {
             var level = winsOfLevel.Key;
-            var (stars, score) = (winsOfLevel.Max(win => win.Value.Stars), winsOfLevel.Max(win => win.Key));
+            var mostStars = winsOfLevel.Max(win => win.Value.Stars);
+            var bestScore = winsOfLevel.Max(win => win.Key);
             var shown = Array.Find(levels, result => result.Level == level);
-            if ((shown.Stars, shown.Score) == (stars, score))
+            if (shown.Stars == mostStars && shown.Score == bestScore)
                 continue;
-            var best = $"{stars} stars and {score} points";
+            var best = $"{mostStars} stars and {bestScore} points";
             yield return $"{player.Name} had {best} in level {level}, not {shown.Stars} and {shown.Score}";
         }
     }
@@ -83,7 +92,7 @@ internal sealed class ProgressOwners
     /// <param name="bombs">How many they have.</param>
     internal IEnumerable<string> FindWrongPurchases(SharingPlayer player, string device, int boughtCoins, int bombs)
     {
-        var paid = orders.Values.Where(order => order.Payer.ProgressOwner == player).ToArray();
+        var paid = orders.Values.Where(order => order.Owner == player).ToArray();
         var paidCoins = paid.Sum(order => order.Product.Coins);
         if (boughtCoins != paidCoins)
             yield return $"{player.Name} has {boughtCoins} bought coins, not {paidCoins}";
