@@ -65,7 +65,7 @@ internal sealed class BoardPlay
             var words = move.Split(' ');
             CaseActions.Start(board, new CaseLine(Number: 0, words[0], words[1..]));
             WaitForRest();
-            WriteBoard($"move {number} {move}");
+            WriteBoard($"{Comparison.MomentWord} {number} {move}");
         }
 
         if (board.IsGameOver)

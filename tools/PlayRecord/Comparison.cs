@@ -6,6 +6,12 @@ internal static class Comparison
     /// <summary>The lines of each board begin with one that begins with this word.</summary>
     internal const string BoardWord = "board";
 
+    /// <summary>
+    /// Stands in the lines that say after which move on a board, or at which look at the screen, the next ones were
+    /// written.
+    /// </summary>
+    internal const string MomentWord = "move";
+
     private const int MostNames = 20;
 
     /// <summary>Names the boards that differ, and shows the first difference.</summary>
@@ -31,10 +37,11 @@ internal static class Comparison
     private static void PrintFirstDifference(string board, List<string> before, List<string> after)
     {
         var equalCount = before.Zip(after).TakeWhile(pair => pair.First == pair.Second).Count();
-        // Above the lines of a board stands the move that has led to it.
         var linesUpToDifference = before.Take(equalCount + 1);
-        var move = linesUpToDifference.LastOrDefault(line => line.Contains("move ", StringComparison.Ordinal));
-        Console.WriteLine($"{board}: {move}");
+        var moment = linesUpToDifference.LastOrDefault(line =>
+            line.Contains($"{MomentWord} ", StringComparison.Ordinal)
+        );
+        Console.WriteLine($"{board}: {moment}");
         Console.WriteLine($"- {before.ElementAtOrDefault(equalCount)}");
         Console.WriteLine($"+ {after.ElementAtOrDefault(equalCount)}");
     }

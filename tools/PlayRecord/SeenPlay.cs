@@ -6,7 +6,8 @@ using Pelloria.Game.Tests;
 namespace Pelloria.Tools.PlayRecord;
 
 /// <summary>
-/// Plays the whole game as a player does, from the map into a level and on, and writes down what is seen and heard.
+/// Plays the whole game as a player does, from the map into a level and on. Looks at the screen again and again
+/// meanwhile, and writes down what has changed there, and each sound.
 /// </summary>
 internal sealed class SeenPlay : WindowPlayTest
 {
@@ -16,10 +17,10 @@ internal sealed class SeenPlay : WindowPlayTest
     private readonly PlayLog log;
     private readonly DrawList screen = new();
 
-    /// <summary>What the last look has found, a line for each thing on the screen.</summary>
-    private HashSet<string> seen = [];
+    /// <summary>What was on the screen at the last look, a line for each thing.</summary>
+    private HashSet<string> linesOfLastLook = [];
 
-    /// <summary>On the clock of <see cref="Stage.RealTime"/>.</summary>
+    /// <summary>A time on the clock of <see cref="Stage.RealTime"/>.</summary>
     private double timeOfNextLook;
 
     private SeenPlay(PlayLog log) => this.log = log;
@@ -81,30 +82,31 @@ internal sealed class SeenPlay : WindowPlayTest
             if (Stage.RealTime < timeOfNextLook)
                 continue;
             timeOfNextLook = Stage.RealTime + BetweenLooks;
-            WriteWhatHasChanged();
+            LookAtScreen();
         }
     }
 
-    private void WriteWhatHasChanged()
+    /// <summary>Adds to the record what is new on the screen since the last look, and what is gone.</summary>
+    private void LookAtScreen()
     {
         screen.Collect(Stage);
-        log.Add($"{Stage.RealTime:0.00} move {Top} {screen.Count}");
-        HashSet<string> seenNow = [];
+        log.Add($"{Stage.RealTime:0.00} {Comparison.MomentWord} {Top} {screen.Count}");
+        HashSet<string> lines = [];
         foreach (var item in screen.Items)
         {
-            var line = Write(item);
-            var isNew = seenNow.Add(line) && !seen.Contains(line);
+            var line = Describe(item);
+            var isNew = lines.Add(line) && !linesOfLastLook.Contains(line);
             if (isNew)
                 log.Add(line);
         }
 
-        foreach (var line in seen)
-            if (!seenNow.Contains(line))
+        foreach (var line in linesOfLastLook)
+            if (!lines.Contains(line))
                 log.Add($"gone {line}");
-        seen = seenNow;
+        linesOfLastLook = lines;
     }
 
-    private static string Write(in DrawItem item)
+    private static string Describe(in DrawItem item)
     {
         var (visual, world) = (item.Visual, item.World);
         var place = $"{world.M31:0.00} {world.M32:0.00}";

@@ -5,11 +5,12 @@ using Pelloria.Platform;
 namespace Pelloria.Tools.WorldCheck;
 
 /// <summary>
-/// Measures what requests to the world, which stands in for the cloud, cost the game. Its frames must not become
-/// longer.
+/// Measures for how long the game stands still when it sends requests and gets their answers. The world on this machine
+/// stands in for the cloud.
 /// </summary>
 internal static class RequestSpeed
 {
+    /// <summary>How many answers arrive at once, between two frames.</summary>
     private const int AnswersInFrame = 50;
 
     /// <returns>Whether all was quick enough.</returns>
@@ -21,7 +22,7 @@ internal static class RequestSpeed
             Templates.RegisterComponents(typeof(Gallery).Assembly);
             using var stage = new Stage(new StageOptions { DataFolder = folder });
             WarmUp();
-            var isFirstQuick = TimeLimit.Check("added until the first picture", 10, () => SendFirst(folder));
+            var isFirstQuick = TimeLimit.Check("added until the first picture", 10, () => SendFirstRequest(folder));
             var isWorldQuick = TimeLimit.Check("a new world, on the worker", 500, () => LoadTournaments(stage));
             var areAnswersQuick = CheckAnswers(stage);
             return isFirstQuick && isWorldQuick && areAnswersQuick;
@@ -40,13 +41,17 @@ internal static class RequestSpeed
         RequestWarmUp.Begin().Wait();
     }
 
-    private static void SendFirst(string folder)
+    /// <summary>
+    /// The game may do this before it has drawn anything. The time that it takes is added to the player's wait for the
+    /// first picture.
+    /// </summary>
+    private static void SendFirstRequest(string folder)
     {
         Online.Current.WorldFile = Path.Combine(folder, "world.db");
         Online.Send("first", services => services.Identity.Get());
     }
 
-    /// <summary>Waits for the answer, which comes when the world has been made.</summary>
+    /// <summary>Waits for an answer. The first one only comes when the world has been made, with all its rows.</summary>
     private static void LoadTournaments(Stage stage)
     {
         var isAnswered = false;
@@ -63,16 +68,15 @@ internal static class RequestSpeed
     {
         const int mostMilliseconds = 2;
         var answerCount = 0;
-        // The first time code is still being compiled.
+        // The first frame with answers is not measured, as its code is still being compiled.
         SendMany();
         stage.Step();
 
         SendMany();
-        // The measuring itself takes a moment, too.
-        var timeOfNothing = TimeLimit.Measure(() => { });
+        var timeOfMeasuring = TimeLimit.Measure(() => { });
         var isQuick = TimeLimit.Check(
             $"the layer's work in a frame, {AnswersInFrame} answers",
-            mostMilliseconds + timeOfNothing,
+            mostMilliseconds + timeOfMeasuring,
             () => stage.Step()
         );
         return isQuick && answerCount == 2 * AnswersInFrame;
@@ -82,7 +86,7 @@ internal static class RequestSpeed
             var key = new Row { ["ConstantName"] = "Life_Video_Count" };
             for (var i = 0; i < AnswersInFrame; i++)
                 Online.Send("row", services => services.Tables.Load("PL_ConstantsData", key), _ => answerCount++);
-            // The answers are there by then, and wait for the next frame.
+            // By then all answers have come. The game reads them in its next frame.
             Thread.Sleep(200);
         }
     }
