@@ -109,6 +109,7 @@ public sealed partial class SceneObject : EngineObject
         Stage.Current.Removals.Add(this);
     }
 
+    /// <summary>Calls no code of the game, so nothing changes the list of children meanwhile.</summary>
     private void MarkDestroyed()
     {
         IsDestroyed = true;
@@ -119,7 +120,8 @@ public sealed partial class SceneObject : EngineObject
     }
 
     /// <summary>
-    /// Lets the components clean up, parents first. They hear that they are disabled, and then destroyed.
+    /// Lets the components clean up, parents first. They hear that they are disabled, and then destroyed. What they do
+    /// then may change the list of children.
     /// </summary>
     internal void CleanUp()
     {
