@@ -69,11 +69,11 @@ public static class PieceNames
     public static string SweetName(int colour) => SweetNames[colour];
 
     /// <summary>
-    /// Pieces match if their whole names are equal. With an ending of its own, a thing no longer matches the sweets of
-    /// its colour.
+    /// Pieces match if their whole names are equal. With a word behind its colour, as in "Candy_3,Star", a thing no
+    /// longer matches the sweets of that colour.
     /// </summary>
-    /// <param name="ending">Such as ",Star". Nothing else reads it.</param>
-    internal static void PreventSweetMatches(this SceneObject piece, string ending) => piece.Name += ending;
+    /// <param name="word">What the thing is. Nothing else reads it.</param>
+    internal static void PreventSweetMatches(this SceneObject piece, string word) => piece.Name += "," + word;
 
     /// <summary>The name without its markers.</summary>
     public static string PlainName(this SceneObject piece)

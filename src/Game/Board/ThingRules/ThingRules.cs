@@ -10,19 +10,19 @@ namespace Pelloria.Game;
 internal sealed record ThingRules(Trait Traits)
 {
     /// <summary>
-    /// What happens when its own cell is matched, blasted or struck. Without a rule the piece stays where it is.
+    /// What happens when the piece is cleared: it is part of a match, or a blast or power has taken its cell. Without a
+    /// rule it stays where it is.
     /// </summary>
     internal HitRule? Hit { get; init; }
 
     /// <summary>
-    /// What happens when a match lies beside it, or with <see cref="Trait.HitOnItsCell"/> when its own cell is hit.
-    /// Without a rule, it only counts as hit.
+    /// What happens when the piece feels a match beside it. With <see cref="Trait.HitOnItsCell"/> it also feels each
+    /// hit on its own cell, before the cell is cleared. As most pieces take one hit in a cascade step,
+    /// <see cref="Hit"/> is left out then. Without a rule, the piece only counts as hit.
     /// </summary>
-    internal HitRule? HitBeside { get; init; }
+    internal HitRule? Reaction { get; init; }
 
-    /// <summary>
-    /// Whether a hit on a cell beside it, or on its own, is one for it. Its traits say which hits reach it at all.
-    /// </summary>
+    /// <summary>Whether <see cref="Reaction"/> follows a hit that the piece feels by its traits.</summary>
     internal Func<CellHit, SceneObject, bool> ReactsTo { get; init; } = (_, _) => true;
 
     /// <summary>
@@ -35,10 +35,10 @@ internal sealed record ThingRules(Trait Traits)
 
     internal IReadOnlyList<Order> Orders { get; init; } = [];
 
-    /// <summary>Sets <see cref="Hit"/> and <see cref="HitBeside"/> to the same rule.</summary>
+    /// <summary>Sets <see cref="Hit"/> and <see cref="Reaction"/> to the same rule.</summary>
     internal HitRule HitAnywhere
     {
-        init => Hit = HitBeside = value;
+        init => Hit = Reaction = value;
     }
 }
 

@@ -66,7 +66,7 @@ public sealed class Butterflies : BoardThing
 
     internal static ThingRules Rules => new(Post | HitWithoutStick)
     {
-        HitBeside = AtOnce((board, hit) => board.Butterflies.Hit(hit)),
+        Reaction = AtOnce((board, hit) => board.Butterflies.Hit(hit)),
         ReactsTo = (hit, butterfly) => butterfly.Colour() == hit.Colour,
         Forms =
         [

@@ -52,7 +52,7 @@ public sealed class Cages : BoardThing
             look.Require<StateAnimator>().Play("Open");
         // An open cage of a written board shuts as if a hit had opened it.
         piece.AddHiddenNumber(Status, (int)(isOpen ? Door.JustOpened : Door.Closed));
-        piece.PreventSweetMatches(",OpenClose");
+        piece.PreventSweetMatches("OpenClose");
         piece.SetKind(PieceKind.Cage);
         CagesOnBoard.Add(piece);
         ResetPieceScale(piece);

@@ -123,7 +123,7 @@ public sealed class ColourGenerators : BoardThing
 
     internal static ThingRules Rules => new(Post | HitAcrossStick | BlocksWebs)
     {
-        HitBeside = AtOnce((board, hit) => board.ColourGenerators.Hit(hit.Cell)),
+        Reaction = AtOnce((board, hit) => board.ColourGenerators.Hit(hit.Cell)),
         Forms =
         [
             new(LevelId.ColourGenerators, "ColorGun_{c}", at => at.Board.ColourGenerators.Make(at.Piece, at.Colour))

@@ -37,7 +37,7 @@ public sealed class CookieJars : BoardThing
         );
         if (look != null && colour == 0)
             new SceneObject(AnyColour, look);
-        piece.PreventSweetMatches(",FruitBasket");
+        piece.PreventSweetMatches("FruitBasket");
         piece.SetKind(PieceKind.CookieJar);
         LoadSoundSet("CookieJarSounds");
     }
@@ -66,7 +66,7 @@ public sealed class CookieJars : BoardThing
     internal static ThingRules Rules => new(Traits)
     {
         Hit = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, fromMatch: false)),
-        HitBeside = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, fromMatch: true)),
+        Reaction = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, fromMatch: true)),
         ReactsTo = (hit, jar) => TakesAnyColour(jar) || jar.Colour() == hit.Colour,
         Forms =
         [

@@ -35,7 +35,7 @@ public sealed class Licorices : BoardThing
             piece.AddHiddenNumber(LayersLeft, 2);
         if (colour != 0)
             AddShell(piece, colour);
-        piece.PreventSweetMatches(",Licorice");
+        piece.PreventSweetMatches("Licorice");
         piece.SetKind(PieceKind.Licorice);
         ResetPieceScale(piece);
     }
@@ -114,7 +114,7 @@ public sealed class Licorices : BoardThing
         {
             Hit = AtOnce((board, hit) => board.Licorices.Hit(hit)),
             // Licorice is never part of a match. One beside it does what a match does to a sweet.
-            HitBeside = (board, hit) => board.HitAsMatched(hit),
+            Reaction = (board, hit) => board.HitAsMatched(hit),
             ReactsTo = (hit, licorice) => ReactsToColour(licorice, hit.Colour),
             Forms = [PlainForm, DoubleForm, ShelledForm],
             Orders =

@@ -31,7 +31,7 @@ public sealed class LockerCakes : BoardThing
     private void Make(SceneObject piece)
     {
         ReplacePicture(piece, "GamePlay/LockerCake", FigureName, Vector3.Zero);
-        piece.PreventSweetMatches(",Locker");
+        piece.PreventSweetMatches("Locker");
         piece.SetKind(PieceKind.LockerCake);
     }
 
@@ -81,7 +81,7 @@ public sealed class LockerCakes : BoardThing
         new(TraitsOfBoth | NeverFalls | ResistsBlastWaves | BlocksIceBags | BlocksCandyBags)
         {
             Hit = AtOnce((board, hit) => board.LockerCakes.BreakGlass(hit.Piece, fromMatch: false)),
-            HitBeside = AtOnce((board, hit) => board.LockerCakes.BreakGlass(hit.Piece, fromMatch: true)),
+            Reaction = AtOnce((board, hit) => board.LockerCakes.BreakGlass(hit.Piece, fromMatch: true)),
             Forms = [new(LevelId.LockerCake, "lockerCake", at => at.Board.LockerCakes.Make(at.Piece))],
             Orders =
             [

@@ -47,7 +47,7 @@ public sealed class Mines : BoardThing
     {
         ReplacePicture(piece, "GamePlay/mine", "Mine", new Vector3(0, 0, -0.001f));
         piece.AddHiddenNumber(NeedPart, HitsOfNewMine);
-        piece.PreventSweetMatches(",Mine");
+        piece.PreventSweetMatches("Mine");
         piece.SetKind(PieceKind.Mine);
         LoadSoundSet("MineSounds");
     }

@@ -53,7 +53,7 @@ public sealed class Ovens : BoardThing
         if (!isOpen && look != null)
             StartRoutine(CloseDoor(look.Require("OpenClose").Require<StateAnimator>()));
         piece.AddHiddenNumber(Status, isOpen ? Open : Closed);
-        piece.PreventSweetMatches(",EMOpenClose");
+        piece.PreventSweetMatches("EMOpenClose");
         piece.SetKind(PieceKind.Oven);
         OvensOnBoard.Add(piece);
         ResetPieceScale(piece);

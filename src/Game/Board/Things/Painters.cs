@@ -23,7 +23,7 @@ public sealed class Painters : BoardThing
         SetPicture(piece, "objectD");
         piece.AddHiddenNumber(Direction, 0);
         SetDirection(piece, direction is null or 0 ? PaintDirection.PickRandom() : direction.Value);
-        piece.PreventSweetMatches(",objD");
+        piece.PreventSweetMatches("objD");
         piece.SetKind(PieceKind.Painter);
     }
 

@@ -35,7 +35,7 @@ public sealed class PowerBreakers : BoardThing
     {
         ReplacePicture(piece, "GamePlay/PowerBreak", FigureName, new Vector3(0, 0, -0.1f));
         piece.AddHiddenNumber(HitsTaken, 0);
-        piece.PreventSweetMatches(",PowerBreak");
+        piece.PreventSweetMatches("PowerBreak");
         piece.SetKind(PieceKind.PowerBreaker);
         LoadSoundSet("PowerBreakerSounds");
     }

@@ -39,7 +39,7 @@ public sealed class PowerGenerators : BoardThing
             ShowUnderGlass(look, special, piece.PlainName());
         }
 
-        piece.PreventSweetMatches(",PowerGenerator");
+        piece.PreventSweetMatches("PowerGenerator");
         piece.SetKind(PieceKind.PowerGenerator);
     }
 
@@ -96,7 +96,7 @@ public sealed class PowerGenerators : BoardThing
     internal static ThingRules Rules => new(Traits)
     {
         Hit = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: false),
-        HitBeside = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: true),
+        Reaction = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: true),
         Forms = [Form],
     };
 

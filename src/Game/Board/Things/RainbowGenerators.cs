@@ -106,7 +106,7 @@ public sealed class RainbowGenerators : BoardThing
         new(ClearedByBlasts | ClearedByTwoBombs | Post | HitOnItsCell | HitWithoutStick | RocketObstacle | BlocksWebs)
         {
             Hit = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: false)),
-            HitBeside = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: true)),
+            Reaction = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: true)),
             Forms = [new(LevelId.RainbowGenerator, "RainbowGen_0", at => at.Board.RainbowGenerators.Make(at.Piece))],
         };
 }

@@ -26,7 +26,7 @@ internal static class Rocks
     private static void Make(SceneObject piece)
     {
         SetPicture(piece, "Rock");
-        piece.PreventSweetMatches(",Rock");
+        piece.PreventSweetMatches("Rock");
         piece.SetKind(PieceKind.Rock);
     }
 }

@@ -17,7 +17,7 @@ public sealed class Stars : BoardThing
     private void Make(SceneObject piece)
     {
         ReplacePicture(piece, "GamePlay/starObj", "starObj", Vector3.Zero);
-        piece.PreventSweetMatches(",Star");
+        piece.PreventSweetMatches("Star");
         piece.SetKind(PieceKind.Star);
     }
 

@@ -78,7 +78,7 @@ public sealed class NeighbourHits : BoardPart
             StartRoutine(Apply(cell, hit.Cause, hit.Colour));
     }
 
-    /// <summary>Does what <see cref="ThingRules.HitBeside"/> says for a piece, once in a cascade step.</summary>
+    /// <summary>Does what <see cref="ThingRules.Reaction"/> says for a piece, once in a cascade step.</summary>
     /// <param name="matchColour">The colour of what was hit; 0 for any.</param>
     private IEnumerator<Wait> Apply(Cell cell, HitCause cause, int matchColour)
     {
@@ -92,7 +92,7 @@ public sealed class NeighbourHits : BoardPart
             MatchColour = matchColour,
             ByHammer = cause.ByHammer,
         };
-        if (ThingKinds.RulesOf(piece.Kind()).HitBeside?.Invoke(Board, hit) is { } steps)
+        if (ThingKinds.RulesOf(piece.Kind()).Reaction?.Invoke(Board, hit) is { } steps)
             yield return StartRoutine(steps);
     }
 }

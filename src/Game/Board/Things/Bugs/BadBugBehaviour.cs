@@ -32,7 +32,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         FaceWhenHitAsleep = "sleepHit",
         FaceWhenHitAwake = "awakHit";
 
-    internal override string NameEnding => ",bugN";
+    internal override string WordInName => "bugN";
 
     internal override string SmallFigure => "DevilSmall";
 

@@ -26,7 +26,7 @@ public sealed class Eggs : BoardThing
         piece.AddHiddenNumber(Creatures.Damage, 0);
         var look = isGood ? GoodLook : BadLook;
         ReplacePicture(piece, "Popups/" + look, look, Vector3.Zero);
-        piece.PreventSweetMatches(isGood ? ",eggP" : ",eggN");
+        piece.PreventSweetMatches(isGood ? "eggP" : "eggN");
         piece.SetKind(PieceKind.Egg);
     }
 

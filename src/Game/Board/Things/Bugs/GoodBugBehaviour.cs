@@ -19,7 +19,7 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
 
     private const string Glow = Figure + "/bug_glow_red";
 
-    internal override string NameEnding => ",bugP";
+    internal override string WordInName => "bugP";
 
     internal override string SmallFigure => "Positive_bug_small";
 

@@ -10,9 +10,9 @@ namespace Pelloria.Game;
 internal abstract class CreatureBehaviour
 {
     /// <summary>
-    /// The ending of its piece's name, which keeps it from matching (<see cref="PieceNames.PreventSweetMatches"/>).
+    /// The word in its piece's name that keeps it from matching (<see cref="PieceNames.PreventSweetMatches"/>).
     /// </summary>
-    internal abstract string NameEnding { get; }
+    internal abstract string WordInName { get; }
 
     /// <summary>The template of the small figure that leaves the board when it is beaten.</summary>
     internal abstract string SmallFigure { get; }

@@ -81,7 +81,7 @@ public sealed class Creatures : BoardThing
         piece.AddHiddenNumber(Damage, 0);
         piece.AddHiddenNumber(MoveCount, IntervalOf(type));
         behaviour.ApplyLook(Board, piece, fromEgg);
-        piece.PreventSweetMatches(behaviour.NameEnding);
+        piece.PreventSweetMatches(behaviour.WordInName);
         piece.SetKind(PieceKind.Creature);
         CreaturesOnBoard.Add(piece);
     }

@@ -30,7 +30,7 @@ public sealed class Frogs : BoardThing
     {
         var look = ReplacePicture(piece, "GamePlay/" + FigureName, FigureName, new Vector3(0, 0.2f, 0));
         FrogDirections.SetRandomDirection(piece);
-        piece.PreventSweetMatches(",SpecialRock");
+        piece.PreventSweetMatches("SpecialRock");
         piece.SetKind(PieceKind.Frog);
         if (look != null)
             FrogMoods.Add(look.Require<FrogAnimation>());

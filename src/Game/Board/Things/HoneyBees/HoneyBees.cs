@@ -53,7 +53,7 @@ public sealed class HoneyBees : BoardThing
         var plan = rules is null ? HoneyBeePlan.WithDefaultThrows(defaultHits) : HoneyBeePlan.Parse(rules);
         piece.GetOrAdd<HoneyBee>().Throws = plan.Throws;
         ShowHits(piece, plan.Hits);
-        piece.PreventSweetMatches(",HoneyBee");
+        piece.PreventSweetMatches("HoneyBee");
         piece.SetKind(PieceKind.HoneyBee);
         LoadSoundSet("HoneyBeeSounds");
     }

@@ -40,7 +40,7 @@ public sealed class IceCreamMachines : BoardThing
         const int usualInterval = 5;
         ReplacePicture(piece, "GamePlay/yogurt_machine", Figure, new Vector3(0, 0, -1));
         piece.AddHiddenNumber(Interval, StartCountSource.TakeFirst(cupIntervals) ?? usualInterval);
-        piece.PreventSweetMatches(",IceFiller");
+        piece.PreventSweetMatches("IceFiller");
         piece.SetKind(PieceKind.IceCreamMachine);
         iceCreamMachines.Add(piece);
     }

@@ -63,7 +63,7 @@ public sealed class Ingredients : BoardThing
         remainingFruits.Remove(fruit);
         if (figure != null)
             figure.ShowPart("glass" + FormatNumber(fruit), true);
-        piece.PreventSweetMatches(",Ing");
+        piece.PreventSweetMatches("Ing");
         piece.SetKind(PieceKind.Ingredient);
         IngredientsOnBoard.Add(piece);
     }

@@ -108,7 +108,7 @@ public sealed class JamSlices : BoardThing
         JamPlateFigure.Add(plate);
         foreach (var piece in plate.Cells.Select(cell => cell.Piece).OfType<SceneObject>())
         {
-            piece.PreventSweetMatches(",JamSlice");
+            piece.PreventSweetMatches("JamSlice");
             piece.SetKind(PieceKind.JamSlice);
         }
 
@@ -149,7 +149,7 @@ public sealed class JamSlices : BoardThing
     internal static ThingRules Rules => new(Traits)
     {
         Hit = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: false, matchColour: 0)),
-        HitBeside = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: true, hit.MatchColour)),
+        Reaction = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: true, hit.MatchColour)),
         ReactsTo = (hit, _) => hit.BySwap,
         Orders =
         [

@@ -32,7 +32,7 @@ internal static class FruitSlicers
     private static void Make(SceneObject piece)
     {
         ReplacePicture(piece, "GamePlay/box_pack", FigureName, Vector3.Zero);
-        piece.PreventSweetMatches(",FruitSlicer");
+        piece.PreventSweetMatches("FruitSlicer");
         piece.SetKind(PieceKind.FruitSlicer);
     }
 }

@@ -32,7 +32,7 @@ public sealed class Pineapples : BoardThing
     private void Make(SceneObject piece)
     {
         ReplacePicture(piece, "GamePlay/pineApple", FigureName, Vector3.Zero);
-        piece.PreventSweetMatches(",PineApple");
+        piece.PreventSweetMatches("PineApple");
         piece.SetKind(PieceKind.Pineapple);
         pineapplesOnBoard.Add(piece);
         LoadSoundSet("PineAppleSounds");

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The rules of specials that no match of sweets makes: they come with the level, or out of something on the board.
-/// <see cref="SpecialSweets"/> has the usual ones.
+/// <see cref="SpecialSweets"/> has the usual ones. Each form is a way in which levels can place a special.
 /// </summary>
 internal static class RareSpecials
 {
@@ -18,7 +18,7 @@ internal static class RareSpecials
             Picture = PieceLook.Coloured("_Wrapper_Plus", isThemed: true),
             Forms =
             [
-                InColourOfSweet(LevelId.WrapperPlus, "Candy_6_Wrapper_Plus", SpecialType.WrapperPlus) with
+                InColourOfSweet(LevelId.WrapperPlus, inEditor: "Candy_6_Wrapper_Plus", SpecialType.WrapperPlus) with
                 {
                     FromTop =
                     [
@@ -26,7 +26,7 @@ internal static class RareSpecials
                         FromTopKind.Several(FromTopId.SeveralWrapperPluses),
                     ],
                 },
-                InEachColour(LevelId.WrapperPluses, "Candy_{c}_Wrapper_Plus", SpecialType.WrapperPlus),
+                InEachColour(LevelId.WrapperPluses, inEditor: "Candy_{c}_Wrapper_Plus", SpecialType.WrapperPlus),
             ],
         };
 

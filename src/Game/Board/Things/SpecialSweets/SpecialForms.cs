@@ -4,15 +4,17 @@ namespace Pelloria.Game;
 internal static class SpecialForms
 {
     /// <summary>A special that keeps the colour of the sweet of which it is made.</summary>
+    /// <param name="inEditor">Its picture in the level editor, in any colour.</param>
     /// <param name="special">One of <see cref="SpecialType"/>.</param>
-    internal static ThingForm InColourOfSweet(int id, string picture, int special) =>
-        new(id, picture, at => at.TurnIntoSpecial(special));
+    internal static ThingForm InColourOfSweet(int id, string inEditor, int special) =>
+        new(id, inEditor, at => at.TurnIntoSpecial(special));
 
     /// <summary>A special that levels can place in each colour.</summary>
     /// <param name="id">In the first colour.</param>
+    /// <param name="inEditor">Its picture in the level editor; {c} stands for the colour.</param>
     /// <param name="special">One of <see cref="SpecialType"/>.</param>
-    internal static ThingForm InEachColour(int id, string picture, int special) =>
-        new(id, picture, at => at.TurnIntoSpecial(special)) { HasColours = true, FixesColour = true };
+    internal static ThingForm InEachColour(int id, string inEditor, int special) =>
+        new(id, inEditor, at => at.TurnIntoSpecial(special)) { HasColours = true, FixesColour = true };
 
     /// <summary>
     /// Enters from the top, and others of its kind may follow at once, as with <see cref="FromTopKind.Group"/>. But

@@ -36,11 +36,11 @@ internal static class SpecialSweets
         Picture = PieceLook.Coloured("_Stripe_Up", isThemed: true),
         Forms =
         [
-            InColourOfSweet(LevelId.StripeUp, "Candy_6_Stripe_Up", SpecialType.StripeUp) with
+            InColourOfSweet(LevelId.StripeUp, inEditor: "Candy_6_Stripe_Up", SpecialType.StripeUp) with
             {
                 FromTop = [GroupByFirstList(FromTopId.StripeUp), FromTopKind.Several(FromTopId.SeveralStripesUp)],
             },
-            InEachColour(StripesUp, "Candy_{c}_Stripe_Up", SpecialType.StripeUp) with
+            InEachColour(StripesUp, inEditor: "Candy_{c}_Stripe_Up", SpecialType.StripeUp) with
             {
                 IdStep = IdsPerColour,
                 FromTop = [GroupByFirstList(FromTopId.StripesUpOfColour)],
@@ -56,11 +56,11 @@ internal static class SpecialSweets
         Picture = PieceLook.Coloured("_Stripe_Side", isThemed: true),
         Forms =
         [
-            InColourOfSweet(LevelId.StripeSide, "Candy_6_Stripe_Side", SpecialType.StripeSide) with
+            InColourOfSweet(LevelId.StripeSide, inEditor: "Candy_6_Stripe_Side", SpecialType.StripeSide) with
             {
                 FromTop = [GroupByFirstList(FromTopId.StripeSide), FromTopKind.Several(FromTopId.SeveralStripesSide)],
             },
-            InEachColour(StripesSide, "Candy_{c}_Stripe_Side", SpecialType.StripeSide) with
+            InEachColour(StripesSide, inEditor: "Candy_{c}_Stripe_Side", SpecialType.StripeSide) with
             {
                 IdStep = IdsPerColour,
                 FromTop = [GroupByFirstList(FromTopId.StripesSideOfColour)],
@@ -75,13 +75,13 @@ internal static class SpecialSweets
         Picture = PieceLook.Coloured("_Wrapper"),
         Forms =
         [
-            InColourOfSweet(LevelId.WrapperL, "Candy_6_Wrapper", SpecialType.Wrapper) with
+            InColourOfSweet(LevelId.WrapperL, inEditor: "Candy_6_Wrapper", SpecialType.Wrapper) with
             {
                 FromTop = [FromTopKind.One(FromTopId.Wrapper), FromTopKind.Several(FromTopId.SeveralWrappers)],
             },
             // The same wrapper. The editor offers it twice, for matches in the form of an L and of a T.
-            InColourOfSweet(LevelId.WrapperT, "Candy_5_Wrapper", SpecialType.Wrapper),
-            InEachColour(Wrappers, "Candy_{c}_Wrapper", SpecialType.Wrapper) with
+            InColourOfSweet(LevelId.WrapperT, inEditor: "Candy_5_Wrapper", SpecialType.Wrapper),
+            InEachColour(Wrappers, inEditor: "Candy_{c}_Wrapper", SpecialType.Wrapper) with
             {
                 IdStep = IdsPerColour,
                 FromTop = [GroupByFirstList(FromTopId.WrappersOfColour)],
@@ -97,7 +97,7 @@ internal static class SpecialSweets
         Picture = (_, _) => null,
         Forms =
         [
-            InColourOfSweet(LevelId.ColourBomb, SpecialLooks.ColourlessBomb, SpecialType.ColourBomb) with
+            InColourOfSweet(LevelId.ColourBomb, inEditor: SpecialLooks.ColourlessBomb, SpecialType.ColourBomb) with
             {
                 FromTop = [FromTopKind.One(FromTopId.ColourBomb), FromTopKind.Several(FromTopId.SeveralColourBombs)],
             },
@@ -111,11 +111,11 @@ internal static class SpecialSweets
         Hit = (board, hit) => board.RocketSquares.Hit(hit.Piece),
         Forms =
         [
-            InColourOfSweet(LevelId.RocketSquare, "Candy_6_SqM", SpecialType.RocketSquare) with
+            InColourOfSweet(LevelId.RocketSquare, inEditor: "Candy_6_SqM", SpecialType.RocketSquare) with
             {
                 FromTop = [GroupByFirstList(FromTopId.RocketSquare)],
             },
-            InEachColour(LevelId.RocketSquares, "Candy_{c}_SqM", SpecialType.RocketSquare) with
+            InEachColour(LevelId.RocketSquares, inEditor: "Candy_{c}_SqM", SpecialType.RocketSquare) with
             {
                 FromTop = [GroupByFirstList(FromTopId.RocketSquaresOfColour)],
             },

@@ -22,7 +22,7 @@ internal sealed class SpiderBehaviour : CreatureBehaviour
     /// <summary>In front of the sweets around it.</summary>
     private static readonly Vector3 FigurePlace = new(0, 0, -1.01f);
 
-    internal override string NameEnding => ",spider";
+    internal override string WordInName => "spider";
 
     internal override string SmallFigure => "SpiderSmall";
 
