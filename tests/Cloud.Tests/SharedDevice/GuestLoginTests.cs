@@ -64,16 +64,17 @@ public sealed class GuestLoginTests : PlayersTest
         Erase();
         Assert.Equal(Beginner, State);
 
-        // The guest plays and buys coins.
+        // The guest plays, and buys coins and hammers.
         Sync();
         for (var won = 0; won < (isAhead ? 4 : 1); won++)
             Win(score: 400, stars: 2);
         Wallet.Add(50, CoinSource.Purchased);
+        OwnedPowers.Add(PowerIds.Hammer, 5);
 
-        // The higher level and the better score count. Her hammers are there again.
+        // The higher level and the better score count. Her hammers are there again, and the bought ones with them.
         LogIn(ann);
         Sync();
-        var joined = (Level: isAhead ? 5 : 3, Hammers: 9);
+        var joined = (Level: isAhead ? 5 : 3, Hammers: 9 + 5);
         Assert.Equal(joined, State);
         Assert.Equal(400, LevelRecords.Find(1, "")!.LevelScore);
         Assert.Equal(50, CoinTotal.Purchased.Count);

@@ -15,6 +15,11 @@ public static class OwnedPowers
 
     public static PowerStock? Find(int powerId) => All.Find(power => power.Id == powerId);
 
+    /// <summary>What the player has won and bought, without the gift that each new player gets. By power.</summary>
+    internal static Dictionary<int, int> BeyondGift =>
+        All.Where(power => power.Count > PowerElements.Gift)
+            .ToDictionary(power => power.Id, power => power.Count - PowerElements.Gift);
+
     public static void Add(int powerId, int count) => SetCount(powerId, CountOf(powerId) + count);
 
     /// <summary>Takes one that the player has used.</summary>

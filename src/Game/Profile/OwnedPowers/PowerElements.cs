@@ -9,7 +9,7 @@ internal static class PowerElements
     internal const string Name = "Power";
 
     /// <summary>How many of a new power players get for nothing.</summary>
-    private const int Gift = 2;
+    internal const int Gift = 2;
 
     internal static IEnumerable<XElement> In(XElement root) => root.Descendants(Name);
 

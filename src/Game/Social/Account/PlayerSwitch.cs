@@ -35,15 +35,24 @@ internal static class PlayerSwitch
             return false;
         }
 
+        var leavingPowers = OwnedPowers.BeyondGift;
         LoadPlayer(found.PlayerId, coins, storeLogin);
-        // What a guest has reached becomes the newcomer's.
         if (isGuestLeaving)
-            KnownRowStore.AddRowToMerge(leavingId);
+            TakeFromGuest(leavingId, leavingPowers);
 
         // The cloud may take its time, or not answer at all: the road shows at once what is known here.
         MapAfterSync.DrawRoad(showsPlayer: true);
         Listeners.Call(OnSwitched);
         return true;
+    }
+
+    /// <summary>What a guest has reached becomes the newcomer's.</summary>
+    private static void TakeFromGuest(string guestId, Dictionary<int, int> powers)
+    {
+        KnownRowStore.AddRowToMerge(guestId);
+        // The cloud has no powers that could be merged with the rows.
+        foreach (var (power, count) in powers)
+            OwnedPowers.Add(power, count);
     }
 
     /// <summary>
