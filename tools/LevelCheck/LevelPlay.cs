@@ -36,6 +36,10 @@ public sealed class LevelPlay
     private PlayResult result;
 
     private Board board = null!;
+
+    /// <summary>What the clock shows when the level opens; -1 in a level that counts moves.</summary>
+    private int secondsAtStart;
+
     private int longestCascade;
     private bool wasShuffled;
 
@@ -111,6 +115,7 @@ public sealed class LevelPlay
         RequireVisibleGoals();
         if (options.Limit is { } limit)
             SetLimit(limit);
+        secondsAtStart = board.LevelClock.SecondsLeft;
         WaitUntilStill("at the start");
         // Whoever waits for a first move must not watch goals being met.
         if (longestCascade > 0)
@@ -298,14 +303,17 @@ public sealed class LevelPlay
 
     private void FinishWin()
     {
-        // The closing sequence uses them up.
-        var movesLeft = board.LevelClock.IsTimed ? board.LevelClock.SecondsLeft : LevelScreen.Instance!.MovesLeft;
+        // To be asked before the closing sequence, which uses them up.
+        var (left, taken) = board.LevelClock.IsTimed
+            ? (board.LevelClock.SecondsLeft, secondsAtStart - board.LevelClock.SecondsLeft)
+            : (LevelScreen.Instance!.MovesLeft, result.Moves);
         if (!options.SkipsClosing)
             WaitForClosingSequence();
         result = result with
         {
             Won = true,
-            MovesLeft = movesLeft,
+            MovesLeft = left,
+            MovesTaken = taken,
             Score = board.Score.Points,
             Stars = board.Score.StarsInLevel,
         };

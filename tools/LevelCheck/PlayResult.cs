@@ -9,8 +9,13 @@ public sealed record PlayResult(string Level, int Seed)
 
     public bool Won { get; init; }
 
-    /// <summary>When the level was won. Seconds, in a level against the clock.</summary>
+    /// <summary>
+    /// How many moves a winner had left; in a level against the clock, how many seconds. 0 for a loser.
+    /// </summary>
     public int MovesLeft { get; init; }
+
+    /// <summary>How many moves, or seconds, a winner took. 0 for a loser.</summary>
+    public int MovesTaken { get; init; }
 
     public int Stars { get; init; }
 

@@ -35,7 +35,7 @@ internal static class BoardCritic
     private static bool AreSomePlaysMuchLonger(TunedBoard board, List<PlayResult> simplePlays)
     {
         const double mostTimesAsLong = 2.2;
-        var needs = board.NeedsOf(simplePlays);
+        var needs = new Needs(simplePlays);
         var limitForHalf = needs.LimitFor(0.5);
         var limitForNineOfTen = Math.Min(needs.LimitFor(0.9), board.LongestLimit);
         return limitForNineOfTen > mostTimesAsLong * limitForHalf;

@@ -145,7 +145,7 @@ internal sealed class BoardSearch
             leastChange = 0.6,
             mostChange = 1.6;
         var usual = aim.Moves * board.Unit;
-        var needed = board.NeedsOf(plays.Simple).LimitFor(aim.Wins);
+        var needed = new Needs(plays.Simple).LimitFor(aim.Wins);
         if (needed == Needs.Never)
             return ("much too long", leastChange);
         if (needed <= usual * longest && needed >= usual * shortest)

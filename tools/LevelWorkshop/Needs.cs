@@ -1,14 +1,21 @@
+using Pelloria.Tools.LevelCheck;
+
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// How many moves, or seconds, each of some plays took to win a level. They tell how many players win with a limit.
+/// How many moves, or seconds, each of some plays took to win a level. They tell how many players would win with a
+/// given limit.
 /// </summary>
-internal sealed class Needs(IEnumerable<int> needs)
+/// <param name="plays">With <see cref="TunedBoard.LongestLimit"/>. Those with a fault don't count.</param>
+internal sealed class Needs(IEnumerable<PlayResult> plays)
 {
     /// <summary>What a lost play took.</summary>
     internal const int Never = int.MaxValue;
 
-    private readonly List<int> ascending = [.. needs.Order()];
+    private readonly List<int> ascending =
+    [
+        .. plays.Where(play => play.Fault is null).Select(play => play.Won ? play.MovesTaken : Never).Order(),
+    ];
 
     internal int Count => ascending.Count;
 

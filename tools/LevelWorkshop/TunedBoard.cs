@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using Pelloria.Tools.LevelCheck;
 
 namespace Pelloria.Tools.LevelWorkshop;
 
@@ -25,23 +24,12 @@ internal sealed partial record TunedBoard(string Name, int Number, string Docume
     /// <summary>The moves or seconds in the document.</summary>
     internal int Limit => int.Parse(LimitElement().Match(Document).Value, CultureInfo.InvariantCulture);
 
-    /// <returns>The document with another limit.</returns>
+    /// <param name="limit">Takes the place of the present one.</param>
     /// <param name="stars">The scores for one, two and three stars; null leaves them as they are.</param>
-    internal string With(int limit, int[]? stars = null)
+    internal string DocumentWith(int limit, int[]? stars = null)
     {
         var document = LimitElement().Replace(Document, limit.ToString(CultureInfo.InvariantCulture));
         return stars is null ? document : StarElement().Replace(document, string.Join(',', stars));
-    }
-
-    /// <param name="plays">With <see cref="LongestLimit"/>. Those with a fault don't count.</param>
-    internal Needs NeedsOf(IEnumerable<PlayResult> plays) =>
-        new(plays.Where(play => play.Fault is null).Select(NeedOf));
-
-    private int NeedOf(PlayResult play)
-    {
-        if (!play.Won)
-            return Needs.Never;
-        return IsTimed ? LongestLimit - play.MovesLeft : play.Moves;
     }
 
     [GeneratedRegex(@"(?<=<(NoOfMoves|TotalTime)>)\d+")]

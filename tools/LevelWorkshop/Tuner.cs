@@ -21,15 +21,15 @@ internal sealed class Tuner(TrialPlays trials)
     {
         var board = new TunedBoard(level.ToString(CultureInfo.InvariantCulture), level, document);
         var plays = await trials.PlayAllAtOnce(board);
-        var needs = board.NeedsOf(plays.Simple);
+        var needs = new Needs(plays.Simple);
         return new Tuned(
             board.Name,
             Things: "by hand",
             document,
-            board.With(EasyLimit(needs, board.Limit, board.Unit)),
+            board.DocumentWith(EasyLimit(needs, board.Limit, board.Unit)),
             board.Limit,
             Percent(needs.ShareWithin(board.Limit)),
-            Percent(board.NeedsOf(plays.Good).ShareWithin(board.Limit)),
+            Percent(new Needs(plays.Good).ShareWithin(board.Limit)),
             needs.Count
         );
     }
@@ -48,8 +48,8 @@ internal sealed class Tuner(TrialPlays trials)
     )
     {
         var plays = await trials.PlayAll(board, before ?? BoardPlays.None);
-        var needs = board.NeedsOf(plays.Simple);
-        var goodNeeds = board.NeedsOf(plays.Good);
+        var needs = new Needs(plays.Simple);
+        var goodNeeds = new Needs(plays.Good);
         var likelyLimit = BestLimit(aim, needs, goodNeeds, board.Unit);
         var (limit, wins, last) = await CorrectLimit(board, aim, needs, likelyLimit);
         var goodWins = goodNeeds.ShareWithin(limit);
@@ -61,8 +61,8 @@ internal sealed class Tuner(TrialPlays trials)
         return new Tuned(
             board.Name,
             things,
-            board.With(limit, stars),
-            board.With(EasyLimit(needs, limit, board.Unit), stars),
+            board.DocumentWith(limit, stars),
+            board.DocumentWith(EasyLimit(needs, limit, board.Unit), stars),
             limit,
             Percent(wins),
             Percent(goodWins),
