@@ -12,7 +12,7 @@ internal sealed class DraftDealer(Roads roads)
         foreach (var level in levels)
         {
             var file = WorkshopFiles.DraftOf(level);
-            if (level.Keeps || File.Exists(file))
+            if (level.HasBoardByHand || File.Exists(file))
                 continue;
             if (FindBoard(level) is not { } document)
             {

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>Makes levels, and writes them and what their plays showed as soon as each is finished.</summary>
-/// <param name="keepsBoards">
+/// <param name="onlyTunes">
 /// All boards stay as they are in their files; only moves, stars and the easier form are found anew.
 /// </param>
 /// <param name="enoughPlays">Levels that rest on so many plays are left out; null to make all.</param>
@@ -11,10 +11,21 @@ internal sealed class LevelMaker(
     WorkshopPlan plan,
     Roads roads,
     TrialPlays trials,
-    bool keepsBoards,
+    bool onlyTunes,
     int? enoughPlays
 )
 {
+    internal enum Outcome
+    {
+        Made,
+
+        /// <summary>It rests on enough plays already, or there is no file with its board.</summary>
+        LeftOut,
+
+        /// <summary>No board was good enough.</summary>
+        Failed,
+    }
+
     private readonly Tuner tuner = new(trials);
 
     private readonly ResultTable results = new(WorkshopFiles.Results),
@@ -22,25 +33,24 @@ internal sealed class LevelMaker(
 
     private ResultTable TableOf(PlannedLevel level) => level.Folder.Length > 0 ? eventResults : results;
 
-    /// <returns>False if no board was good enough. A level that is left out is no failure.</returns>
-    internal Task<bool> Make(int number) =>
+    internal Task<Outcome> Make(int number) =>
         plan.Find(number) is { } level ? MakePlanned(level) : MakeEasierForm(number);
 
-    private async Task<bool> MakePlanned(PlannedLevel level)
+    private async Task<Outcome> MakePlanned(PlannedLevel level)
     {
-        var keepsBoard = level.Keeps || keepsBoards;
+        var keepsBoard = onlyTunes || level.HasBoardByHand;
         var file = WorkshopFiles.LevelOf(level);
         if (keepsBoard && !File.Exists(file))
         {
             PrintMissing(level.Name);
-            return true;
+            return Outcome.LeftOut;
         }
 
-        if (IsDone(level.Name, TableOf(level)))
-            return true;
+        if (HasEnoughPlays(level.Name, TableOf(level)))
+            return Outcome.LeftOut;
         var made = keepsBoard ? await TuneBoard(level, file) : await FindBoard(level);
         if (made is null)
-            return false;
+            return Outcome.Failed;
 
         await File.WriteAllTextAsync(file, made.Document);
         if (keepsBoard)
@@ -52,13 +62,13 @@ internal sealed class LevelMaker(
         if (isOfRoad)
             await File.WriteAllTextAsync(EasierFormOf(level.Name), made.EasyDocument);
         Note(made, TableOf(level));
-        return true;
+        return Outcome.Made;
     }
 
     private async Task<Tuned> TuneBoard(PlannedLevel level, string file)
     {
         // The workshop may have put fewer things on a board than the plan wants: the table knows which.
-        var things = level.Keeps ? string.Join(' ', level.Things) : TableOf(level).Find(level.Name)?.Things ?? "";
+        var things = level.HasBoardByHand ? string.Join(' ', level.Things) : TableOf(level).Find(level.Name)?.Things ?? "";
         var board = new TunedBoard(level.Name, level.Number, await File.ReadAllTextAsync(file));
         return await tuner.Tune(level, board, Aim.Of(level, eventResults.WinsOfFirstForm(level)), things);
     }
@@ -78,27 +88,28 @@ internal sealed class LevelMaker(
     /// <summary>
     /// Levels that are in no plan were made by hand. They stay as they are, and only get their easier form.
     /// </summary>
-    private async Task<bool> MakeEasierForm(int number)
+    private async Task<Outcome> MakeEasierForm(int number)
     {
         var name = NameOf(number);
         var file = WorkshopFiles.LevelOf(name);
         if (!File.Exists(file))
         {
             PrintMissing(name);
-            return true;
+            return Outcome.LeftOut;
         }
 
-        if (IsDone(name, results))
-            return true;
+        if (HasEnoughPlays(name, results))
+            return Outcome.LeftOut;
         var made = await tuner.MakeEasier(number, await File.ReadAllTextAsync(file));
         await File.WriteAllTextAsync(EasierFormOf(name), made.EasyDocument);
         Note(made, results);
-        return true;
+        return Outcome.Made;
     }
 
     private static void PrintMissing(string name) => Console.WriteLine($"{name,5}  is not there");
 
-    private bool IsDone(string name, ResultTable table) => table.Find(name)?.Plays >= enoughPlays;
+    private bool HasEnoughPlays(string name, ResultTable table) =>
+        enoughPlays is { } enough && table.Find(name) is { } result && result.Plays >= enough;
 
     private static string NameOf(int number) => number.ToString(CultureInfo.InvariantCulture);
 

@@ -35,7 +35,7 @@ public sealed record PlannedLevel(int Number, string Name)
     /// <summary>
     /// The board in the file was made by hand and stays: only moves, stars and the easier form are found anew.
     /// </summary>
-    public bool Keeps { get; private init; }
+    public bool HasBoardByHand { get; private init; }
 
     public int Colours { get; private init; } = 5;
 
@@ -137,7 +137,7 @@ public sealed record PlannedLevel(int Number, string Name)
 
         // A boss stands on a board made by hand, unless the line has a place for him.
         var hasBossByHand = level.Place is null && level.Things.Exists(Thing.IsBoss);
-        return hasBossByHand ? level with { Keeps = true } : level;
+        return hasBossByHand ? level with { HasBoardByHand = true } : level;
     }
 
     private static int NumberOf(string name) =>
@@ -151,11 +151,11 @@ public sealed record PlannedLevel(int Number, string Name)
         {
             ["hard"] => this with { Difficulty = Difficulty.Hard },
             ["easy"] => this with { Difficulty = Difficulty.Easy },
-            ["lesson"] => this with { Keeps = true, Difficulty = Difficulty.Easy },
-            ["keep"] => this with { Keeps = true },
+            ["lesson"] => this with { HasBoardByHand = true, Difficulty = Difficulty.Easy },
+            ["keep"] => this with { HasBoardByHand = true },
             ["time"] => this with { IsTimed = true },
             // A picture, drawn by hand.
-            ["shape", _] => this with { Keeps = true },
+            ["shape", _] => this with { HasBoardByHand = true },
             ["colours", var colours] => this with { Colours = ToNumber(colours) },
             ["variant", var variant] => this with { Variant = ToNumber(variant) },
             ["place", var kind] when Places.Kinds.Contains(kind.Split('+')[0]) => this with

@@ -54,7 +54,7 @@ var maker = new LevelMaker(
     plan,
     roads,
     new TrialPlays(players, folder, thoroughness: plays / (double)FullPlays),
-    keepsBoards: given.Has("--tune"),
+    onlyTunes: given.Has("--tune"),
     enoughPlays: given.Has("--rest") ? plays : null
 );
 var isAllMade = true;
@@ -72,7 +72,7 @@ Task MakeAll(IEnumerable<int> numbers) =>
         new ParallelOptions { MaxDegreeOfParallelism = processes },
         async (number, _) =>
         {
-            if (!await maker.Make(number))
+            if (await maker.Make(number) == LevelMaker.Outcome.Failed)
                 isAllMade = false;
         }
     );

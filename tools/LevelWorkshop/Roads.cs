@@ -22,7 +22,7 @@ internal sealed class Roads
         events = new Road(levelsThatShowThings, seed);
         foreach (var level in plan.All)
         {
-            var isOldBoardGone = toDeal.Contains(level.Number) && !level.Keeps;
+            var isOldBoardGone = toDeal.Contains(level.Number) && !level.HasBoardByHand;
             if (FindBoard(level, isOldBoardGone) is { } file)
                 Of(level).Note(level.Number, File.ReadAllText(file));
         }

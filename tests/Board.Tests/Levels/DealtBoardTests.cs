@@ -28,7 +28,8 @@ public sealed class DealtBoardTests
         const int rest = 2;
         var road = new Road(Plan, seed: 1);
         List<(PlannedLevel Level, BoardLook Look)> dealt = [];
-        foreach (var level in Plan.Where(level => level.Number >= first && level.Number <= last && !level.Keeps))
+        var inRange = Plan.Where(level => level.Number >= first && level.Number <= last);
+        foreach (var level in inRange.Where(level => !level.HasBoardByHand))
         {
             var document = road.Deal(level, attempt: 0);
             Assert.True(document is not null, $"no board for level {level.Number}");
@@ -117,7 +118,7 @@ public sealed class DealtBoardTests
         const int levels = 5,
             most = 60;
         var road = new Road(Plan, seed: 1);
-        var documents = Plan.Where(level => !level.Keeps && level.Things.Contains(thing))
+        var documents = Plan.Where(level => !level.HasBoardByHand && level.Things.Contains(thing))
             .Take(levels)
             .Select(level => road.Deal(level, attempt: 0))
             .OfType<string>();
