@@ -31,24 +31,26 @@ internal sealed class LookRules(IReadOnlyList<Neighbour> neighbours, int lenienc
     /// <summary>How many of the forty levels around have places of a kind.</summary>
     internal int CountAround(string kind) => around.Count(other => other.Look.Kind == kind);
 
-    /// <returns>How much the board differs from the one that is most like it; null if it breaks a rule.</returns>
-    internal double? WorthOf(BoardLook look)
+    /// <returns>
+    /// How much the board differs from the one that is most like it, from 0 to 1; null if it breaks a rule.
+    /// </returns>
+    internal double? DifferenceOf(BoardLook look)
     {
         const int near = 10;
         const double bonusOfFar = 0.2;
-        var worth = 1.0;
+        var least = 1.0;
         foreach (var other in neighbours)
         {
             if (FindObjection(look, other, leniency) is not null)
                 return null;
             if (other.Distance <= near || look.Kind == other.Look.Kind)
-                worth = Math.Min(
-                    worth,
-                    look.DistanceTo(other.Look) + (other.Distance > Episode ? bonusOfFar : 0)
-                );
+            {
+                var bonus = other.Distance > Episode ? bonusOfFar : 0;
+                least = Math.Min(least, look.DistanceTo(other.Look) + bonus);
+            }
         }
 
-        return worth;
+        return least;
     }
 
     /// <summary>

@@ -5,49 +5,53 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// </summary>
 internal static class PlaceChoice
 {
-    /// <summary>
-    /// From which level on a kind of place comes, and how often at most in forty levels. Tournaments show rare ones
-    /// only to players who know them.
-    /// </summary>
-    private static readonly Dictionary<string, (int FirstLevel, int Most)> Kinds = new()
+    /// <summary>Where a kind of place may come.</summary>
+    /// <param name="FirstLevel">The first level of the road that may have it.</param>
+    /// <param name="Most">How many of forty levels may have it.</param>
+    /// <param name="HasToBeKnown">
+    /// In tournaments and feasts it only comes to players who have reached that level. Other kinds come to all.
+    /// </param>
+    private sealed record Terms(int FirstLevel, int Most, bool HasToBeKnown = false);
+
+    private static readonly Dictionary<string, Terms> Kinds = new()
     {
-        [PlaceKind.Slide] = (150, 2),
-        [PlaceKind.Gate] = (356, 2),
-        [PlaceKind.Tubes] = (468, 2),
-        [PlaceKind.Paddock] = (546, 2),
-        [PlaceKind.Lifts] = (808, 2),
-        [PlaceKind.Bakery] = (852, 2),
-        [PlaceKind.Organ] = (984, 2),
-        [PlaceKind.Chimneys] = (1042, 2),
-        [PlaceKind.Carousel] = (1126, 2),
-        [PlaceKind.Ferry] = (1232, 2),
-        [PlaceKind.Factory] = (1418, 2),
-        [PlaceKind.Clockwork] = (1524, 2),
-        [PlaceKind.Sorting] = (1868, 2),
-        [PlaceKind.Fountain] = (1976, 2),
-        [PlaceKind.Mill] = (2047, 2),
-        [PlaceKind.Canal] = (1771, 2),
-        [PlaceKind.Floor] = (41, 5),
-        [PlaceKind.Cave] = (41, 5),
-        [PlaceKind.Comb] = (41, 4),
-        [PlaceKind.Hedge] = (41, 4),
-        [PlaceKind.Cell] = (41, 4),
-        [PlaceKind.Nook] = (61, 3),
-        [PlaceKind.Islands] = (81, 3),
-        [PlaceKind.Slope] = (121, 3),
-        [PlaceKind.Cells] = (161, 4),
-        [PlaceKind.Crossing] = (201, 3),
-        [PlaceKind.Stairs] = (241, 2),
-        [PlaceKind.Caves] = (281, 4),
-        [PlaceKind.Onion] = (321, 4),
-        [PlaceKind.Storeys] = (401, 3),
-        [PlaceKind.Hourglass] = (481, 4),
-        [PlaceKind.Neck] = (561, 2),
-        [PlaceKind.Well] = (641, 2),
+        [PlaceKind.Slide] = Rare(150),
+        [PlaceKind.Gate] = Rare(356),
+        [PlaceKind.Tubes] = Rare(468),
+        [PlaceKind.Paddock] = Rare(546),
+        [PlaceKind.Lifts] = Rare(808),
+        [PlaceKind.Bakery] = Rare(852),
+        [PlaceKind.Organ] = Rare(984),
+        [PlaceKind.Chimneys] = Rare(1042),
+        [PlaceKind.Carousel] = Rare(1126),
+        [PlaceKind.Ferry] = Rare(1232),
+        [PlaceKind.Factory] = Rare(1418),
+        [PlaceKind.Clockwork] = Rare(1524),
+        [PlaceKind.Sorting] = Rare(1868),
+        [PlaceKind.Fountain] = Rare(1976),
+        [PlaceKind.Mill] = Rare(2047),
+        [PlaceKind.Canal] = Rare(1771),
+        [PlaceKind.Floor] = new(41, Most: 5),
+        [PlaceKind.Cave] = new(41, Most: 5),
+        [PlaceKind.Comb] = new(41, Most: 4),
+        [PlaceKind.Hedge] = new(41, Most: 4),
+        [PlaceKind.Cell] = new(41, Most: 4),
+        [PlaceKind.Nook] = new(61, Most: 3),
+        [PlaceKind.Islands] = new(81, Most: 3),
+        [PlaceKind.Slope] = new(121, Most: 3),
+        [PlaceKind.Cells] = new(161, Most: 4),
+        [PlaceKind.Crossing] = new(201, Most: 3),
+        [PlaceKind.Stairs] = Rare(241),
+        [PlaceKind.Caves] = new(281, Most: 4),
+        [PlaceKind.Onion] = new(321, Most: 4),
+        [PlaceKind.Storeys] = new(401, Most: 3),
+        [PlaceKind.Hourglass] = new(481, Most: 4),
+        [PlaceKind.Neck] = Rare(561),
+        [PlaceKind.Well] = Rare(641),
     };
 
-    /// <summary>Kinds that come at most twice in forty levels are rare: players remember each such board.</summary>
-    private const int MostOfRare = 2;
+    /// <summary>A kind of which players remember each board.</summary>
+    private static Terms Rare(int firstLevel) => new(firstLevel, Most: 2, HasToBeKnown: true);
 
     /// <summary>These hardly vary, so they rest for longer.</summary>
     private static readonly string[] AlwaysAlike =
@@ -92,11 +96,7 @@ internal static class PlaceChoice
         if (ChooseForThings(level, rules, random) is { } ownKind)
             return ownKind;
         var kinds = Kinds
-            .Where(kind =>
-                IsShownTo(level, kind.Value.FirstLevel, kind.Value.Most)
-                && !IsResting(kind.Key, rules)
-                && rules.CountAround(kind.Key) < kind.Value.Most + rules.Leniency
-            )
+            .Where(kind => MayCome(level, kind.Value) && IsFree(kind.Key, kind.Value.Most, rules))
             .Select(kind => kind.Key)
             .ToList();
         var shouldBeHard = level.Difficulty == Difficulty.Hard && rules.Leniency == 0;
@@ -118,17 +118,20 @@ internal static class PlaceChoice
         if (!isWanted)
             return null;
         var kind = kinds[random.Next(kinds.Count)];
-        return !IsResting(kind, rules) && rules.CountAround(kind) < most + rules.Leniency ? kind : null;
+        return IsFree(kind, most, rules) ? kind : null;
     }
 
-    private static bool IsShownTo(PlannedLevel level, int firstLevel, int most)
+    private static bool MayCome(PlannedLevel level, Terms terms)
     {
-        const int firstPlannedLevel = 41;
-        // Levels of tournaments and feasts have numbers beyond the road, so they get any kind that is not rare.
-        var isRare = most <= MostOfRare;
-        var reached = isRare ? level.Reached : level.Number;
-        return firstLevel <= Math.Max(reached, firstPlannedLevel);
+        // Levels of tournaments and feasts have numbers beyond the road, and thus beyond any first level.
+        var reached = terms.HasToBeKnown ? level.Reached : level.Number;
+        return terms.FirstLevel <= reached;
     }
+
+    /// <summary>The levels around have it neither too often nor too near.</summary>
+    /// <param name="most">How many of forty levels may have it.</param>
+    private static bool IsFree(string kind, int most, LookRules rules) =>
+        !IsResting(kind, rules) && rules.CountAround(kind) < most + rules.Leniency;
 
     private static bool IsResting(string kind, LookRules rules)
     {

@@ -94,7 +94,8 @@ public sealed class Road
     )
     {
         const int enough = 14;
-        const double mostOff = 0.3;
+        // Twice the moves that there should be are as bad as a third of all cells that look like those of a neighbour.
+        const double weightOfMiss = 0.5;
         var draws = 100 * (rules.Leniency + 1);
         List<(double, string)> found = [];
         for (var i = 0; i < draws && found.Count < enough; i++)
@@ -102,14 +103,19 @@ public sealed class Road
             if (DrawBoard(level, rules, random) is not { } document)
                 continue;
             var look = new BoardLook(document);
-            // 0 for as many moves as there should be, 0.7 for twice or half as many.
-            var off = Math.Abs(Math.Log(look.Moves / movesWanted));
-            if (off < mostOff + rules.Leniency && rules.WorthOf(look) is { } worth)
-                found.Add((worth - off / 2, document));
+            var miss = MissOf(look.Moves, movesWanted);
+            if (miss < MostMiss[rules.Leniency] && rules.DifferenceOf(look) is { } difference)
+                found.Add((difference - weightOfMiss * miss, document));
         }
 
         return found;
     }
+
+    /// <summary>For each leniency: up to a third more moves than wanted, then nearly four and ten times as many.</summary>
+    private static readonly double[] MostMiss = [0.3, 1.3, 2.3];
+
+    /// <returns>0 for as many moves as wanted, 0.7 for twice or half as many, 1.4 for four times or a quarter.</returns>
+    private static double MissOf(double moves, double wanted) => Math.Abs(Math.Log(moves / wanted));
 
     /// <returns>null if the drawing came out useless.</returns>
     private string? DrawBoard(PlannedLevel level, LookRules rules, Random random)
