@@ -12,7 +12,7 @@ internal static class ColumnThings
     internal static bool PutPineapples(Draft draft, int count, RoomFinder finder)
     {
         const int wayToSlicer = 4;
-        var columns = finder.FindColumns(Math.Max(2, count));
+        var columns = finder.Columns.Find(Math.Max(2, count));
         foreach (var cells in columns)
         {
             draft.Ids[cells[Math.Max(0, cells.Count - wayToSlicer)]] = LevelId.Pineapple;
@@ -22,7 +22,7 @@ internal static class ColumnThings
         // Swapped aside, a pineapple would fall past its slicer, and hardly ever get up again.
         foreach (var column in columns.Select(cells => cells[0].Column))
             foreach (var beside in (int[])[column - 1, column + 1])
-                if (finder.CellsOfColumn(beside) is [.., var foot] && draft.IsFree(foot))
+                if (finder.Columns.CellsOf(beside) is [.., var foot] && draft.IsFree(foot))
                     draft.Ids[foot] = LevelId.FruitSlicer;
 
         if (columns.Count > 0)
@@ -33,7 +33,7 @@ internal static class ColumnThings
     /// <summary>Ingredients leave at the foot of any column: swaps may take them aside.</summary>
     internal static bool PutIngredients(Draft draft, int count, RoomFinder finder)
     {
-        foreach (var cells in finder.FindColumns(Math.Max(2, count), onlyHeadFree: true))
+        foreach (var cells in finder.Columns.Find(Math.Max(2, count), onlyHeadFree: true))
             draft.Ids[cells[0]] = LevelId.Ingredient;
         var ingredients = draft.CountOf(LevelId.Ingredient);
         if (ingredients == 0)
@@ -51,9 +51,7 @@ internal static class ColumnThings
         // Two rise there from below the lid, and more are a mess.
         var starts = isOverBalloons
             ? draft.Place.CellsOf(Place.Room)
-            : finder
-                .FindColumns(Math.Clamp(count, 1, 3), onlyHeadFree: true)
-                .ConvertAll(cells => cells[0]);
+            : finder.Columns.Find(Math.Clamp(count, 1, 3), onlyHeadFree: true).ConvertAll(cells => cells[0]);
         foreach (var (i, cell) in starts.Index())
             draft.Ids[cell] = draft.IdInColour(LevelId.JellyMonsters, i % 2);
         return isOverBalloons || draft.CountInAllColours(LevelId.JellyMonsters) > 0;
@@ -67,9 +65,7 @@ internal static class ColumnThings
         const int usualSweets = 3,
             sweetsInShaft = 5;
         var isShaft = draft.Place.Kind == PlaceKind.Shafts;
-        var bags = finder
-            .FindColumns(Math.Clamp(count, 2, 4))
-            .ConvertAll(cells => isShaft ? cells[0] : cells[^2]);
+        var bags = finder.Columns.Find(Math.Clamp(count, 2, 4)).ConvertAll(cells => isShaft ? cells[0] : cells[^2]);
         if (bags.Count == 0)
             return false;
         foreach (var (i, bag) in bags.Index())

@@ -64,7 +64,7 @@ internal sealed class Composer(
         // Large things choose first: the others find room anywhere.
         if (!things.Where(IsToBePlaced).OrderBy(PlacingOrder).All(TryPlace))
             return false;
-        if (things.Exists(thing => thing.Part == Part.Large) && PlaceFinish.HasForgottenYard(draft))
+        if (things.Exists(thing => thing.Part == Part.Large) && !Yards.AreFilledEvenly(draft))
             return false;
 
         draft.AddExtras(InviteGuests);
@@ -121,7 +121,7 @@ internal sealed class Composer(
         if (!isKnown("jars"))
             return false;
         thingInRoom = Thing.All["jars"];
-        thingInRoom.Put(draft, room);
+        thingInRoom.PutOn(draft, room);
         room = [];
         return true;
     }
@@ -219,7 +219,7 @@ internal sealed class Composer(
                 ? Arrangement.PartOf(field.FindAll(draft.IsFree), countInField, random)
                 : [];
         if (behindWall.Count + inField.Count > 0)
-            layer.Put(draft, [.. behindWall, .. inField]);
+            layer.PutOn(draft, [.. behindWall, .. inField]);
         isFieldBare &= inField.Count == 0;
     }
 

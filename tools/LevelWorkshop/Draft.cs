@@ -134,18 +134,27 @@ public sealed class Draft
 
     // ---- What enters from the top ----
 
+    private const int AnyColumn = -1;
+
     /// <param name="Id">One of <see cref="FromTopId"/>.</param>
-    /// <param name="AtOnce">
-    /// How many come together; for things that count down, the number with which they begin.
+    /// <param name="Counter">
+    /// Documents have one number for two things: how many come together, and for things that count down, with which
+    /// number they begin.
     /// </param>
     /// <param name="Interval">Moves from one time to the next.</param>
-    /// <param name="Column">-1 for any.</param>
-    public readonly record struct Entry(int Id, int AtOnce, int Interval, int Column);
+    /// <param name="Column">Or <see cref="AnyColumn"/>.</param>
+    public readonly record struct Entry(int Id, int Counter, int Interval, int Column);
 
     public List<Entry> Entries { get; } = [];
 
-    public void LetIn(int id, int atOnce, int interval, int column = -1) =>
+    /// <param name="atOnce">How many come together.</param>
+    public void LetIn(int id, int atOnce, int interval, int column = AnyColumn) =>
         Entries.Add(new Entry(id, atOnce, interval, column));
+
+    /// <summary>The same for a thing that counts down. One comes at a time.</summary>
+    /// <param name="firstNumber">With which it begins.</param>
+    public void LetCountingIn(int id, int firstNumber, int interval) =>
+        Entries.Add(new Entry(id, firstNumber, interval, AnyColumn));
 
     // ---- The rest of the document ----
 

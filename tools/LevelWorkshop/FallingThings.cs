@@ -9,10 +9,8 @@ namespace Pelloria.Tools.LevelWorkshop;
 internal static class FallingThings
 {
     /// <param name="Id">One of <see cref="FromTopId"/>; of colour 1, if it has colours.</param>
-    /// <param name="Counter">
-    /// How many come at once; for things that count down, the number with which they begin.
-    /// </param>
-    private sealed record Kind(int Id, bool HasColours = false, int Counter = 1);
+    /// <param name="CountsFrom">The number with which it begins; null for what doesn't count down.</param>
+    private sealed record Kind(int Id, bool HasColours = false, int? CountsFrom = null);
 
     private static readonly Kind[] Treats =
     [
@@ -39,15 +37,15 @@ internal static class FallingThings
     [
         new(FromTopId.Licorice),
         new(FromTopId.DoubleLicorice),
-        new(FromTopId.HoneyJars, HasColours: true, Counter: 5),
+        new(FromTopId.HoneyJars, HasColours: true, CountsFrom: 5),
         new(FromTopId.Mysteries, HasColours: true),
         new(FromTopId.Cage),
         new(FromTopId.ClosedOven),
         new(FromTopId.OpenOven),
-        new(FromTopId.PartyPack, Counter: 4),
+        new(FromTopId.PartyPack, CountsFrom: 4),
         new(FromTopId.GiftBoxes, HasColours: true),
-        new(FromTopId.Counters, HasColours: true, Counter: 9),
-        new(FromTopId.BigCounters, HasColours: true, Counter: 12),
+        new(FromTopId.Counters, HasColours: true, CountsFrom: 9),
+        new(FromTopId.BigCounters, HasColours: true, CountsFrom: 12),
         new(FromTopId.ShelledLicorices, HasColours: true),
         new(FromTopId.LicoriceByMatches),
         new(FromTopId.DoubleLicoriceByMatches),
@@ -64,10 +62,10 @@ internal static class FallingThings
         new(FromTopId.SeveralDoubleLicorices),
         new(FromTopId.WaterDropByMatches),
         new(FromTopId.PretzelByMatches),
-        new(FromTopId.IceBags, HasColours: true, Counter: 3),
+        new(FromTopId.IceBags, HasColours: true, CountsFrom: 3),
         new(FromTopId.Ingredient),
         new(FromTopId.Pineapple),
-        new(FromTopId.PretzelJar, Counter: 8),
+        new(FromTopId.PretzelJar, CountsFrom: 8),
         new(FromTopId.DoughnutBox),
         new(FromTopId.Rock),
     ];
@@ -80,9 +78,13 @@ internal static class FallingThings
 
     private static bool LetIn(Draft draft, Kind[] kinds)
     {
+        const int interval = 3;
         var kind = kinds[draft.Number % kinds.Length];
-        var id = kind.HasColours ? draft.IdInColour(kind.Id, 0) : kind.Id;
-        draft.LetIn(id, kind.Counter, interval: 3);
+        var id = kind.HasColours ? draft.IdInColour(kind.Id, colour: 0) : kind.Id;
+        if (kind.CountsFrom is { } number)
+            draft.LetCountingIn(id, number, interval);
+        else
+            draft.LetIn(id, atOnce: 1, interval);
         return true;
     }
 }

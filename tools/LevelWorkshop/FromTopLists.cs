@@ -20,7 +20,7 @@ internal static class FromTopLists
             "FromTop",
             $"<No>{Join(entry => entry.Id)}</No><Counts>{Join(entry => CountInAll(entry.Id, draft))}</Counts>"
                 + $"<Interval>{Join(entry => entry.Interval)}</Interval>"
-                + $"<Counter>{Join(entry => entry.AtOnce)}</Counter><Column>{Join(entry => entry.Column)}</Column>"
+                + $"<Counter>{Join(entry => entry.Counter)}</Counter><Column>{Join(entry => entry.Column)}</Column>"
         );
 
         string Join(Func<Draft.Entry, int> value) => string.Join(',', entries.Select(value));

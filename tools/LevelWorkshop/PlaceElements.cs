@@ -14,13 +14,15 @@ internal static class PlaceElements
         foreach (var (one, other) in place.Fences)
             yield return StickBetween(one, other, place.FenceHits);
         if (place.Lanes.Exists(lane => !lane.IsLift))
-            yield return LaneElement("SwipeRow", "RowId", place.Lanes.Where(lane => !lane.IsLift));
+            yield return OfBelts(place.Lanes.Where(lane => !lane.IsLift));
         if (place.Lanes.Exists(lane => lane.IsLift))
             yield return LaneElement("SwipeCol", "ColId", place.Lanes.Where(lane => lane.IsLift));
         if (place.SpecialArea is { } area)
             foreach (var element in Of(area))
                 yield return element;
     }
+
+    internal static string OfBelts(IEnumerable<Lane> belts) => LaneElement("SwipeRow", "RowId", belts);
 
     internal static IEnumerable<string> Of(SpecialArea area)
     {

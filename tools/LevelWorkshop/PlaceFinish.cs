@@ -8,34 +8,6 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// </summary>
 internal static class PlaceFinish
 {
-    /// <summary>
-    /// Whether a place that is drawn round large things has a yard without one, or one that is not in its middle.
-    /// </summary>
-    internal static bool HasForgottenYard(Draft draft)
-    {
-        if (!draft.Place.HasFittingYards)
-            return false;
-        // A yard is one or more columns side by side.
-        var yardCells = draft.Place.CellsOf(Place.Core);
-        var columns = yardCells.Select(cell => cell.Column).ToHashSet();
-        var firstColumns = columns.Where(column => !columns.Contains(column - 1));
-        return firstColumns.Any(IsForgotten);
-
-        bool IsForgotten(int first)
-        {
-            var last = first;
-            while (columns.Contains(last + 1))
-                last++;
-            var taken = yardCells
-                .FindAll(cell => cell.Column >= first && cell.Column <= last && draft.IsTaken(cell))
-                .ConvertAll(cell => cell.Column);
-            if (taken.Count == 0)
-                return true;
-            var (freeOnLeft, freeOnRight) = (taken.Min() - first, last - taken.Max());
-            return freeOnLeft != freeOnRight;
-        }
-    }
-
     /// <param name="isKnown">Whether the road has shown a thing before this level.</param>
     internal static void Apply(Draft draft, Func<string, bool> isKnown)
     {
@@ -54,11 +26,13 @@ internal static class PlaceFinish
             if (!draft.Ids.ContainsKey(cell) && !draft.IsTaken(cell))
                 draft.Codes[cell] = WithoutSweet(draft.Codes[cell]);
 
-        // Stones have other codes over a cell without a sweet, in the same order.
-        static int WithoutSweet(int code) =>
-            code is >= CellCode.FirstStone and <= CellCode.LastStone
-                ? code + CellCode.LastVacantStone - CellCode.LastStone
-                : CellCode.Emptied(code);
+        // Stones over a vacant cell have codes of their own, in the same order as those over a sweet.
+        static int WithoutSweet(int code)
+        {
+            const int toVacantStone = CellCode.LastVacantStone - CellCode.LastStone;
+            var isStoneOverSweet = code is >= CellCode.FirstStone and <= CellCode.LastStone;
+            return isStoneOverSweet ? code + toVacantStone : CellCode.Emptied(code);
+        }
     }
 
     /// <summary>Lays some keys for each vault in its half of the field, so that both can be begun at once.</summary>

@@ -2,10 +2,7 @@ using Pelloria.Game;
 
 namespace Pelloria.Tools.LevelWorkshop;
 
-/// <summary>
-/// Finds room on a board for things that take more than a cell: in one part of it, such as the field, or in whole
-/// columns.
-/// </summary>
+/// <summary>Finds room in one part of a board, such as the field, for things that take more than a cell.</summary>
 /// <param name="part">The cells of that part.</param>
 internal sealed class RoomFinder(Draft draft, List<Cell> part, Random random)
 {
@@ -17,7 +14,8 @@ internal sealed class RoomFinder(Draft draft, List<Cell> part, Random random)
     /// <summary>For things that leave more to chance than their cells.</summary>
     internal Random Random => random;
 
-    // ---- In the part ----
+    /// <summary>For things that take a whole column.</summary>
+    internal ColumnFinder Columns { get; } = new(draft, random);
 
     /// <summary>Takes room for as many things of a shape as there should be; fewer if there is not enough.</summary>
     /// <param name="shape">The cells of one, from its upper left corner.</param>
@@ -115,44 +113,4 @@ internal sealed class RoomFinder(Draft draft, List<Cell> part, Random random)
 
     private static IEnumerable<Cell> CellsAt(Cell corner, (int Row, int Column)[] shape) =>
         shape.Select(cell => new Cell(corner.Row + cell.Row, corner.Column + cell.Column));
-
-    // ---- Whole columns ----
-
-    /// <summary>
-    /// Finds columns without gaps for things that come down, mirrored ones together where both are free, and never two
-    /// side by side.
-    /// </summary>
-    /// <param name="onlyHeadFree">
-    /// The two uppermost cells have to be free: what is below opens during the level. Otherwise all cells have to be.
-    /// </param>
-    /// <returns>The cells of each column, from above, and the columns from the left.</returns>
-    internal List<List<Cell>> FindColumns(int count, bool onlyHeadFree = false)
-    {
-        const int leastCells = 4;
-        var mark = draft.Place.Kind == PlaceKind.Shafts ? Place.Room : Place.Field;
-        var free = draft
-            .Place.CellsOf(mark)
-            .Select(cell => cell.Column)
-            .ToHashSet()
-            .Select(CellsOfColumn)
-            .Where(cells => cells.Count >= leastCells && HasNoGap(cells))
-            .Where(cells => (onlyHeadFree ? cells[..2] : cells).TrueForAll(draft.IsFree))
-            .ToDictionary(cells => cells[0].Column);
-
-        List<int> chosen = [];
-        foreach (var column in free.Keys.OrderBy(_ => random.Next()))
-            foreach (var side in new[] { column, draft.Outline.Columns - 1 - column })
-            {
-                var touchesOther = chosen.Exists(other => Math.Abs(other - side) <= 1);
-                if (chosen.Count < count && free.ContainsKey(side) && !touchesOther)
-                    chosen.Add(side);
-            }
-
-        return [.. chosen.Order().Select(column => free[column])];
-
-        static bool HasNoGap(List<Cell> cells) => cells[^1].Row - cells[0].Row == cells.Count - 1;
-    }
-
-    internal List<Cell> CellsOfColumn(int column) =>
-        [.. draft.Outline.Cells.Where(cell => cell.Column == column).OrderBy(cell => cell.Row)];
 }

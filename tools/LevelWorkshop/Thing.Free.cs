@@ -6,7 +6,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 public sealed partial record Thing
 {
     private static Thing Free(string name, double usual, Func<Draft, int, RoomFinder, bool> tryPut) =>
-        new(name, usual, (_, _) => { }) { TryPut = tryPut, Part = Part.Large };
+        new(name, usual, tryPut) { Part = Part.Large };
 
     private static Thing Goal(string name, int usual, int order) =>
         Free(name, usual, (draft, count, _) => Ask(draft, order, count)) with { Part = Part.Goal };
@@ -19,10 +19,9 @@ public sealed partial record Thing
 
     private static bool AskForSweets(Draft draft, int count, int colours)
     {
-        // Fewer are no goal.
-        const int least = 15;
+        const int leastForGoal = 15;
         foreach (var colour in draft.Palette.Take(colours))
-            Ask(draft, OrderId.OfSweet(colour), Math.Max(count, least));
+            Ask(draft, OrderId.OfSweet(colour), Math.Max(count, leastForGoal));
         return true;
     }
 
@@ -42,7 +41,7 @@ public sealed partial record Thing
         return Ask(draft, OrderId.Wrapper, count);
     }
 
-    /// <summary>The boss asks for sweets of two colours, and beaten he wins the level.</summary>
+    /// <summary>Sweets of two colours hit the boss. Whoever beats him has won the level.</summary>
     /// <param name="interval">Moves from one throw of snow to the next; 0 is none.</param>
     private static bool AddBoss(Draft draft, int hits, int interval)
     {
@@ -99,17 +98,16 @@ public sealed partial record Thing
     {
         if (draft.Place.Lanes.Count > 0)
             return true;
+        const int byMoves = 0;
         var board = draft.Outline;
         for (var row = board.Rows - 1; row > 0; row--)
         {
             var isFree = Enumerable.Range(0, board.Columns).All(column => draft.IsFree(new Cell(row, column)));
             if (!isFree)
                 continue;
-            draft.AddElement(
-                "SwipeRow",
-                $"<RowId>{row}</RowId><Direction>{random.Next(2)}</Direction><Interval>2</Interval>"
-            );
-            draft.AddElement("SwipeMode", 0);
+            var belt = new Lane(IsLift: false, row, IsForward: random.Next(2) == 1, Interval: 2);
+            draft.Lines.Add(PlaceElements.OfBelts([belt]));
+            draft.AddElement("SwipeMode", byMoves);
             return true;
         }
 
@@ -118,7 +116,9 @@ public sealed partial record Thing
 
     private static bool LetFrogsIn(Draft draft)
     {
-        draft.AddElement("RockCounter", 2);
+        const int movesFromJumpToJump = 2;
+        // Levels call frogs rocks.
+        draft.AddElement("RockCounter", movesFromJumpToJump);
         draft.LetIn(FromTopId.Frog, atOnce: 1, interval: 3);
         return true;
     }

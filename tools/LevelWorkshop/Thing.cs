@@ -6,30 +6,68 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// Something that a level can be about, as the plan names it: how many it takes, and how they come onto a board. The
 /// list of them stands in `Thing.All.cs`.
 /// </summary>
-/// <param name="Name">One word, for the plan.</param>
-/// <param name="Usual">How many cells it takes, or sweets to collect, in a level of usual length.</param>
-/// <param name="Put">Puts it on some cells, and asks for it. Does nothing if it has <see cref="TryPut"/>.</param>
-public sealed partial record Thing(string Name, double Usual, Action<Draft, IReadOnlyList<Cell>> Put)
+public sealed partial record Thing
 {
     /// <summary>Things in several colours have seven ids, one after the other.</summary>
     internal const int Colours = 7;
+
+    // Each thing has one of the two.
+    private readonly Action<Draft, IReadOnlyList<Cell>>? putOn;
+    private readonly Func<Draft, int, RoomFinder, bool>? tryPut;
+
+    /// <summary>A thing for which others choose the cells.</summary>
+    private Thing(string name, double usual, Action<Draft, IReadOnlyList<Cell>> putOn)
+    {
+        (Name, Words, Usual) = (name, name, usual);
+        this.putOn = putOn;
+    }
+
+    /// <summary>A thing that looks for its cells itself, or needs none.</summary>
+    /// <param name="tryPut">See <see cref="TryPut"/>.</param>
+    private Thing(string name, double usual, Func<Draft, int, RoomFinder, bool> tryPut)
+    {
+        (Name, Words, Usual) = (name, name, usual);
+        this.tryPut = tryPut;
+    }
+
+    /// <summary>One word, for the plan.</summary>
+    public string Name { get; }
+
+    /// <summary>How many cells it takes, or sweets to collect, in a level of usual length.</summary>
+    public double Usual { get; }
 
     /// <summary>Whether an id is one of the seven of a thing.</summary>
     /// <param name="firstId">That of colour 1.</param>
     internal static bool HasColourOf(int firstId, int id) => id >= firstId && id < firstId + Colours;
 
-    /// <summary>
-    /// Puts as many as it is told onto the board, and looks for their cells itself, if it needs any. False when there
-    /// is no room. null for a thing that is given its cells.
-    /// </summary>
-    internal Func<Draft, int, RoomFinder, bool>? TryPut { get; init; }
+    // ---- How it comes onto a board ----
+
+    /// <summary>It has <see cref="TryPut"/>, and any other thing <see cref="PutOn"/>.</summary>
+    internal bool FindsItsCells => tryPut is not null;
+
+    /// <summary>Puts it on the cells, and asks for it.</summary>
+    internal void PutOn(Draft draft, IReadOnlyList<Cell> cells)
+    {
+        if (putOn is null)
+            throw new InvalidOperationException($"{Name} can't be given cells");
+        putOn(draft, cells);
+    }
+
+    /// <summary>Puts as many as there should be where it finds room for them.</summary>
+    /// <returns>False when there is no room.</returns>
+    internal bool TryPut(Draft draft, int count, RoomFinder finder)
+    {
+        if (tryPut is null)
+            throw new InvalidOperationException($"{Name} has to be given its cells");
+        return tryPut(draft, count, finder);
+    }
 
     // ---- What it is for ----
 
     public Part Part { get; init; } = Part.Room;
 
     /// <summary>What it is called in the idea of a level: "plates of jam".</summary>
-    public string Words { get; init; } = Name;
+    public string Words { get; init; }
 
     /// <summary>Whether the idea speaks of many: "plates of jam" are, "licorice" is not.</summary>
     public bool IsPlural

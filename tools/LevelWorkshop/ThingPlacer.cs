@@ -14,14 +14,14 @@ internal sealed class ThingPlacer(Draft draft, List<Cell> room, List<Cell> field
     /// <param name="count">How many there should be. It may become more or fewer.</param>
     /// <param name="wanted">Large things that have no room behind the wall may come into the field.</param>
     internal Spot Put(Thing thing, int count, Spot wanted) =>
-        thing.TryPut is null ? PutOnCells(thing, count, wanted) : LetFindCells(thing, count, wanted);
+        thing.FindsItsCells ? LetFindCells(thing, count, wanted) : PutOnCells(thing, count, wanted);
 
     private Spot PutOnCells(Thing thing, int count, Spot wanted)
     {
         var cells = CellsFor(thing, count, wanted);
         if (cells.Count == 0)
             return Spot.None;
-        thing.Put(draft, cells);
+        thing.PutOn(draft, cells);
         return wanted;
     }
 
@@ -44,7 +44,7 @@ internal sealed class ThingPlacer(Draft draft, List<Cell> room, List<Cell> field
             return wanted;
         return isLarge && TryPutAmong(field) ? Spot.Field : Spot.None;
 
-        bool TryPutAmong(List<Cell> cells) => thing.TryPut!(draft, count, new RoomFinder(draft, cells, random));
+        bool TryPutAmong(List<Cell> cells) => thing.TryPut(draft, count, new RoomFinder(draft, cells, random));
     }
 }
 

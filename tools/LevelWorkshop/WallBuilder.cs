@@ -38,9 +38,9 @@ internal sealed class WallBuilder(Draft draft, Func<string, bool> isKnown, bool 
             if (cells.Count == 0)
                 continue;
             if (rest.TryDequeue(out var material))
-                Build(cells, material);
+                BuildWall(cells, material);
             else
-                draft.AddExtras(() => Build(cells, Choose()));
+                draft.AddExtras(() => BuildWall(cells, ChooseMaterial()));
         }
 
         if (!rest.All(TryPutBehindWalls))
@@ -48,14 +48,14 @@ internal sealed class WallBuilder(Draft draft, Func<string, bool> isKnown, bool 
         return used.Count > 0 ? Thing.All[used[0]].Words : "";
     }
 
-    private void Build(List<Cell> wall, Thing material)
+    private void BuildWall(List<Cell> wall, Thing material)
     {
         used.Add(material.Name);
-        material.Put(draft, wall);
+        material.PutOn(draft, wall);
         HideSpecials(wall, material);
     }
 
-    private Thing Choose()
+    private Thing ChooseMaterial()
     {
         var open = Materials
             .Where(material => isKnown(material.Name) && !used.Contains(material.Name))
@@ -77,25 +77,29 @@ internal sealed class WallBuilder(Draft draft, Func<string, bool> isKnown, bool 
     {
         var isStraight = wall.TrueForAll(cell => cell.Row == wall[0].Row);
         var hasSweetsInside = material.Name is "biscuits" or "thickbiscuits" or "wafers";
-        if (!isStraight || !hasSweetsInside || random.Next(3) > 0 || !isKnown("presents"))
+        if (!isStraight || !hasSweetsInside)
+            return;
+        var isChosen = random.Next(3) == 0;
+        if (!isChosen || !isKnown("presents"))
             return;
         foreach (var (i, cell) in Arrangement.Spread(wall, count: 3).Index())
             draft.Ids[cell] = i % 2 == 0 ? LevelId.StripeSide : LevelId.WrapperL;
     }
 
-    /// <summary>What found no wall fills the foot of what is behind it.</summary>
+    /// <summary>
+    /// A material for which the place has no wall lies behind the others, in as many of the lowest rows as it takes.
+    /// </summary>
     /// <returns>Whether there is room.</returns>
     private bool TryPutBehindWalls(Thing material)
     {
-        var place = draft.Place;
-        List<Cell> behind =
-        [
-            .. place.CellsOf(Place.Core).Concat(place.CellsOf(Place.Room)).Where(draft.IsFree),
-        ];
-        if (behind.Count == 0)
+        List<Cell> fromBelow = [.. FreeCellsFromBelow(Place.Room), .. FreeCellsFromBelow(Place.Core)];
+        if (fromBelow.Count == 0)
             return false;
-        var firstRow = behind[^Math.Min(behind.Count, (int)material.Usual)].Row;
-        material.Put(draft, behind.FindAll(cell => cell.Row >= firstRow));
+        var highestRow = fromBelow.Take((int)material.Usual).Last().Row;
+        material.PutOn(draft, fromBelow.FindAll(cell => cell.Row >= highestRow));
         return true;
     }
+
+    private IEnumerable<Cell> FreeCellsFromBelow(char mark) =>
+        draft.Place.CellsOf(mark).Where(draft.IsFree).OrderByDescending(cell => cell.Row);
 }
