@@ -117,5 +117,8 @@ EpisodeScreen-Content-1-SPL stretch
         tresurebox center size=130,110
           + ImageView sprite=chest keepAspect takesTouches=false
       use Map/MovingObject name=MovingObject bottom inactive
+        Content
+          ~ ImageView takesTouches=false
+          ~ Button enabled=false click=
   front center size=1760,1920
     + WallpaperView sprite=map-waves-front rows=3

@@ -68,9 +68,13 @@ public sealed class SeasonMapTests : WindowPlayTest
         Assert.Equal(30, levelButtons.Count());
 
         Until(() => InputController.IsInputEnabled);
+        var player = new SimplePlayer(Stage, Stage.Random);
+        player.Tap(Map.PlayerPin!.Object.Require("Content").Position);
+        Assert.DoesNotContain("nothing has the method", Warnings);
+
         Map.Ground!.Require<ScrollView>().VerticalPosition = 1;
         Stage.Run(0.1f);
-        new SimplePlayer(Stage, Stage.Random).Tap(Map.LevelButtonRoot!.Require("Treasure_Box_Animation").Position);
+        player.Tap(Map.LevelButtonRoot!.Require("Treasure_Box_Animation").Position);
         Until(() => Top == "TreasureBox_Locked", 3);
         ScreenStack.Instance.RequestCloseTop();
         Until(() => InputController.IsInputEnabled && Top == ScreenNames.Map);
