@@ -22,12 +22,12 @@ public sealed record DeviceState(string Account, Coins Coins, int LastLevel, str
         string.Create(CultureInfo.InvariantCulture, $"{level.LevelNo}:{level.LevelStar}:{level.LevelScore}");
 
     /// <returns>Zeros for a level that the device does not know.</returns>
-    internal (int Stars, int Score) ResultOf(int level)
+    internal (int Score, int Stars) ResultOf(int level)
     {
         var text = Array.Find(Levels.Split(' '), text => text.StartsWith($"{level}:", StringComparison.Ordinal));
         if (text is null)
             return default;
         var numbers = Array.ConvertAll(text.Split(':'), part => int.Parse(part, CultureInfo.InvariantCulture));
-        return (numbers[1], numbers[2]);
+        return (Score: numbers[2], Stars: numbers[1]);
     }
 }

@@ -40,10 +40,9 @@ internal sealed class ExpectedProgress
     internal void Joined(int tournament) => tournaments.Add(tournament);
 
     /// <summary>
-    /// To be called when the cloud returns to an old copy of itself. No device can tell it again of leagues and
-    /// tournaments.
+    /// The cloud has returned to an old copy of itself. No device can tell it again of leagues and tournaments.
     /// </summary>
-    internal void ForgetLeagues()
+    internal void CloudWasRestored()
     {
         tournaments.Clear();
         league = LeagueType.Bronze;
@@ -75,8 +74,8 @@ internal sealed class ExpectedProgress
     {
         foreach (var (level, best) in bestResults)
         {
-            var (stars, score) = device.ResultOf(level);
-            if (stars < best.Stars || score < best.Score)
+            var shown = device.ResultOf(level);
+            if (shown.Stars < best.Stars || shown.Score < best.Score)
                 yield return $"level {level} had {best.Stars} stars and {best.Score} points";
         }
 

@@ -58,7 +58,7 @@ public sealed partial class OnePlayerHistory
         }
 
         Story.Add("-- the world is as it was when it was copied");
-        expectedAtEnd.ForgetLeagues();
+        expectedAtEnd.CloudWasRestored();
         Directory.Delete(WorldFolder, recursive: true);
         Directory.Move(WorldBackup, WorldFolder);
     }

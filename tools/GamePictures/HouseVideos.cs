@@ -20,9 +20,8 @@ internal static class HouseVideos
         foreach (var clip in Directory.GetFiles(ContentFolder.At("clips"), "*.txt").Order(StringComparer.Ordinal))
         {
             var game = Path.GetFileNameWithoutExtension(clip);
-            var name = palette.Entry("game", game, "name");
-            var number = lines.Count + 1;
-            lines.Add($"{number},{name},{game},com.talmesh.{game.ToLowerInvariant()},{game}");
+            var name = palette.Entry("game", game, "name")!;
+            lines.Add(LineOf(number: lines.Count + 1, name, game));
             // The game plays clips, whatever the ending says.
             File.Copy(clip, ContentFolder.At($"{Folder}/{game}.mp4"), overwrite: true);
             var icon = ContentFolder.At($"{iconFolder}/{game}.png");
@@ -32,6 +31,19 @@ internal static class HouseVideos
         WriteList(lines);
     }
 
+    /// <returns>
+    /// What the game's <c>HouseVideo</c> reads: "4,Cloud Barber,CLOUDBARBER,com.talmesh.cloudbarber,CLOUDBARBER".
+    /// </returns>
+    private static string LineOf(int number, string name, string game)
+    {
+        var (video, icon) = (game, game);
+        var storeId = $"com.talmesh.{game.ToLowerInvariant()}";
+        return string.Join(',', number, name, video, storeId, icon);
+    }
+
+    /// <summary>The game reads the two numbers of the first line. The words are for people.</summary>
+    private static string HeadingOf(int version, int videoCount) => $"{version},{videoCount},video,package,icon";
+
     /// <summary>Players fetch the list when its version has gone up, so that only changes with the list.</summary>
     private static void WriteList(List<string> lines)
     {
@@ -40,7 +52,7 @@ internal static class HouseVideos
         if (oldLines.Skip(1).SequenceEqual(lines))
             return;
         var oldVersion = int.Parse(oldLines[0].Split(',')[0], CultureInfo.InvariantCulture);
-        var heading = $"{oldVersion + 1},{lines.Count},video,package,icon";
+        var heading = HeadingOf(oldVersion + 1, lines.Count);
         File.WriteAllText(file, $"{heading}\n{string.Join('\n', lines)}\n");
     }
 }
