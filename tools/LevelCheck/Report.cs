@@ -1,86 +1,116 @@
-using System.Globalization;
-
 namespace Pelloria.Tools.LevelCheck;
 
 /// <summary>Sums up the plays of a level in one line, with another one for each kind of fault.</summary>
-internal static class Report
+internal sealed class Report
 {
     /// <summary>
-    /// Names the columns of all these lines. What is measured from "choice" to "kinds" stands in
-    /// <see cref="PlayResult"/>.
+    /// Each column is as wide as its heading, with the spaces before it. What is measured from "choice" to "kinds"
+    /// stands in <see cref="PlayResult"/>.
     /// </summary>
-    public const string Head =
-        "level   won  moves left   stars 1  2  3 (%)   winners' scores 10%  50%  90%   cascade"
-        + "  choice  idle drought narrow barren  opened filled kinds"
-        + "   close: won lost (%)  left open by losers, faults";
+    private static readonly (string Heading, Func<Report, FormattableString> Text)[] Columns =
+    [
+        ("level", report => $"{Path.GetFileNameWithoutExtension(report.all[0].Level)}"),
+        ("  won", report => $"{Share(report.won.Count, report.sound.Count)}%"),
+        (" moves left", report => $"{report.won.Select(play => play.MovesLeft).DefaultIfEmpty().Average():0.0}"),
+        (" stars 1", report => $"{report.ShareWithStars(1)}"),
+        ("  2", report => $"{report.ShareWithStars(2)}"),
+        ("  3", report => $"{report.ShareWithStars(3)}"),
+        ("(%) winners' scores 10%", report => $"{report.ScoreAt(0.1)}"),
+        ("   50%", report => $"{report.ScoreAt(0.5)}"),
+        ("   90%", report => $"{report.ScoreAt(0.9)}"),
+        ("  cascade", report => $"{report.all.Max(play => play.LongestCascade)}"),
+        (" choice", report => $"{report.Mean(play => play.Choice):0.0}"),
+        (" idle", report => $"{report.Percent(play => play.Idle)}%"),
+        ("drought", report => $"{report.Mean(play => play.Drought):0.0}"),
+        ("narrow", report => $"{report.Percent(play => play.Narrow)}%"),
+        ("barren", report => $"{report.Percent(play => play.Barren)}%"),
+        (" opened", report => $"{report.Mean(play => play.Opened):0}"),
+        ("filled", report => $"{report.Percent(play => play.Filled)}%"),
+        ("kinds", report => $"{report.Mean(play => play.Kinds):0}"),
+        ("  close: won", report => $"{report.ShareOfCloseWins}"),
+        ("lost", report => $"{report.ShareOfCloseLosses}"),
+    ];
 
-    /// <summary>
-    /// A play was close when its winner had so few moves left, or its loser so small a share of the goals.
-    /// </summary>
-    private const int FewMoves = 3;
+    private readonly List<PlayResult> all,
+        sound,
+        won,
+        lost;
 
-    private const double LittleLeft = 0.1;
+    private Report(List<PlayResult> plays)
+    {
+        all = plays;
+        sound = plays.FindAll(play => play.Fault is null);
+        won = sound.FindAll(play => play.Won);
+        lost = sound.FindAll(play => !play.Won);
+    }
+
+    /// <summary>The line above those of all levels.</summary>
+    internal static string Head =>
+        string.Join(' ', Columns.Select(column => column.Heading)) + " (%)  left open by losers, faults";
 
     /// <param name="plays">Of one level. Those that ended with a fault only count for its cascades.</param>
-    public static string Of(List<PlayResult> plays)
+    internal static string Of(List<PlayResult> plays)
     {
-        var sound = plays.FindAll(play => play.Fault is null);
-        var won = sound.FindAll(play => play.Won);
-        var lost = sound.FindAll(play => !play.Won);
-        var movesLeft = won.Select(play => play.MovesLeft).DefaultIfEmpty().Average();
-        string[] columns =
-        [
-            $"{Path.GetFileNameWithoutExtension(plays[0].Level),5} {Share(won.Count, sound.Count),4}%",
-            string.Create(CultureInfo.InvariantCulture, $"  {movesLeft,10:0.0}"),
-            StarsAndScores(won),
-            $"   {plays.Max(play => play.LongestCascade),7}",
-            Liveliness(sound),
-            $"   {Share(won.Count(play => play.MovesLeft <= FewMoves), won.Count),10}",
-            $" {Share(lost.Count(play => play.Left <= LittleLeft), lost.Count),4}",
-            $"      {string.Join(", ", LeftByLosers(lost))}",
-        ];
-        return string.Concat(columns).TrimEnd() + "\n" + string.Concat(FaultLines(plays));
+        var report = new Report(plays);
+        var columns = Columns.Select(column =>
+            FormattableString.Invariant(column.Text(report)).PadLeft(column.Heading.Length)
+        );
+        var line = $"{string.Join(' ', columns)}      {string.Join(", ", report.LeftByLosers())}";
+        return line.TrimEnd() + "\n" + string.Concat(report.FaultLines());
     }
 
-    private static string StarsAndScores(List<PlayResult> won)
+    // ---- What stands in the columns ----
+
+    private int ShareWithStars(int stars) => Share(won.Count(play => play.Stars >= stars), won.Count);
+
+    /// <returns>The score that so large a share of the winners does not pass.</returns>
+    private int ScoreAt(double share)
     {
         List<int> scores = [.. won.Select(play => play.Score).Order()];
-        return $"      {WithStars(1),3} {WithStars(2),3} {WithStars(3),3}"
-            + $"           {ScoreAt(0.1),13} {ScoreAt(0.5),6} {ScoreAt(0.9),6}";
-
-        int WithStars(int stars) => Share(won.Count(play => play.Stars >= stars), won.Count);
-        int ScoreAt(double share) => scores.Count == 0 ? 0 : scores[(int)(share * (scores.Count - 1))];
+        return scores.Count == 0 ? 0 : scores[(int)(share * (scores.Count - 1))];
     }
 
-    private static string Liveliness(List<PlayResult> sound)
+    private int ShareOfCloseWins
     {
-        return string.Create(
-            CultureInfo.InvariantCulture,
-            $"  {Mean(play => play.Choice),6:0.0}  {Percent(play => play.Idle),3}% {Mean(play => play.Drought),7:0.0}"
-                + $" {Percent(play => play.Narrow),5}% {Percent(play => play.Barren),5}%"
-                + $"  {Mean(play => play.Opened),6:0} {Percent(play => play.Filled),5}% {Mean(play => play.Kinds),5:0}"
-        );
-
-        double Mean(Func<PlayResult, double> measure) => sound.Select(measure).DefaultIfEmpty().Average();
-        int Percent(Func<PlayResult, double> measure) => (int)Math.Round(Mean(measure) * 100);
+        get
+        {
+            const int fewMoves = 3;
+            return Share(won.Count(play => play.MovesLeft <= fewMoves), won.Count);
+        }
     }
+
+    private int ShareOfCloseLosses
+    {
+        get
+        {
+            const double smallShareOfGoals = 0.1;
+            return Share(lost.Count(play => play.Left <= smallShareOfGoals), lost.Count);
+        }
+    }
+
+    private double Mean(Func<PlayResult, double> measure) => sound.Select(measure).DefaultIfEmpty().Average();
+
+    private int Percent(Func<PlayResult, double> measure) => (int)Math.Round(Mean(measure) * 100);
+
+    /// <returns>In per cent.</returns>
+    private static int Share(int part, int all) => all == 0 ? 0 : part * 100 / all;
+
+    // ---- What stands behind and below them ----
 
     /// <returns>Such as "3x jelly", what was missing most often first.</returns>
-    private static IEnumerable<string> LeftByLosers(List<PlayResult> lost) =>
+    private IEnumerable<string> LeftByLosers() =>
         lost.GroupBy(play => play.Missing)
             .OrderByDescending(group => group.Count())
+            .ThenBy(group => group.Key, StringComparer.Ordinal)
             .Select(group => $"{group.Count()}x {group.Key}");
 
-    private static IEnumerable<string> FaultLines(List<PlayResult> plays)
+    private IEnumerable<string> FaultLines()
     {
         // Faults that begin alike are one kind.
         const int beginning = 60;
-        return plays
+        return all
             .Where(play => play.Fault is not null)
             .GroupBy(play => play.Fault![..Math.Min(play.Fault!.Length, beginning)])
             .Select(group => $"      FAULT {group.Count()}x, seed {group.First().Seed}: {group.First().Fault}\n");
     }
-
-    /// <returns>In per cent.</returns>
-    private static int Share(int part, int all) => all == 0 ? 0 : part * 100 / all;
 }

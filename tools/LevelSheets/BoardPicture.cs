@@ -59,16 +59,29 @@ internal sealed class BoardPicture
         return isAnySweet ? LevelId.Sweets + SweetAt(row, column) - 1 : thing;
     }
 
-    /// <returns>A colour of the level. They change from cell to cell, so that never three alike lie in a row.</returns>
+    /// <summary>
+    /// Sweets in the order of their colours would make stripes. So cells with an x have the next colour. The pattern
+    /// repeats itself over the whole board.
+    /// </summary>
+    private static readonly string[] Disorder =
+    [
+        "..x.x",
+        ".x..x",
+        "x.x..",
+        "x.x..",
+        ".x..x",
+    ];
+
+    /// <returns>One of the colours of the level.</returns>
     private int SweetAt(int row, int column)
     {
         var colours = level.FindElement("ColorToDisplay") is { } chosen
             ? chosen.NumbersIn("ColorNo")
             : [1, 2, 3, 4, 5, 6, 7];
         var count = Math.Min(colours.Count, level.GetInt("NoOfColors", colours.Count));
-        // 0 or 1, without an order that could be seen.
-        var disorder = (row * row + column * 7) % 5 / 3;
-        return colours[(row * 2 + column + disorder) % count];
+        var inOrder = row * 2 + column;
+        var isNext = Disorder[row % Disorder.Length][column % Disorder.Length] == 'x';
+        return colours[(isNext ? inOrder + 1 : inOrder) % count];
     }
 
     private void DrawLargeObject(
