@@ -116,4 +116,32 @@ public sealed class InheritedMemoryTests : PlayersTest
         Assert.Equal(score, LevelRecords.Find(1)!.LevelScore);
         Assert.False(ErasureRequest.IsPending);
     }
+
+    /// <summary>The makers have an offer for Ann alone. Ben comes, and his row in the cloud can't be read yet.</summary>
+    /// <param name="isLate">The cloud has been told of her offer, and answers when Ben plays.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_offer_ends_with_its_player(bool isLate)
+    {
+        const int slowness = 4;
+        Play(Shared);
+        LogIn(ann);
+        var switches = Online.Switches;
+        if (isLate)
+        {
+            switches.Delay = slowness;
+            OfferStart.Announce(new OfferRow { CountdownHours = 1 }, isNew: true, Time.UtcNow);
+            switches.Delay = 0;
+        }
+        else
+        {
+            OfferPhases.AnnounceFor(TimeSpan.FromHours(1));
+            (switches.FailureFilter, switches.FailuresLeft) = ("load profile", int.MaxValue);
+        }
+
+        LogIn(ben);
+        Stage.Run(slowness);
+        Assert.False(OfferController.Instance.HasOffer);
+    }
 }

@@ -36,7 +36,7 @@ internal static class PlayerLoading
         EventReset.EndAll();
         if (MapController.Instance != null)
             MapController.Instance.State.ClearLastLevel();
-        CloudOffer.Current.ClearDate();
+        OfferPhases.EndOfferOfLastPlayer();
         PlayerMemory.Clear();
     }
 

@@ -16,8 +16,6 @@ internal static class ProfileAnswer
         // First, for ProfileAdoption reads the row as it will be after these changes.
         SendPendingChanges(answer.Value);
         ErasureWatch.SyncDeadline();
-        if (isFirstSync)
-            OfferPhases.EndOfferOfLastPlayer();
 
         if (answer.Value is { } account)
             ApplyRow(account, isFirstSync);

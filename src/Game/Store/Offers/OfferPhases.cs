@@ -77,13 +77,13 @@ internal static class OfferPhases
     }
 
     /// <summary>
-    /// Another player has logged in: ends the offer of the player before them, even if it was only announced, or was
-    /// just to be sold.
+    /// Another player takes over the device: ends the offer of the player before them, even if it was only announced, or
+    /// was just to be sold.
     /// </summary>
     internal static void EndOfferOfLastPlayer()
     {
         LeavePhase();
         CloudGateway.Instance.StopRoutine(pause);
-        CloudOffer.Current.ClearId();
+        CloudOffer.Current.Clear();
     }
 }

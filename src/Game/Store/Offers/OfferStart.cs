@@ -25,11 +25,11 @@ internal static class OfferStart
         Online.Send(
             "announce the offer",
             services => services.Tables.Save(OfferCounts.PlayerOfferTable, row),
-            answer =>
+            DeviceHandover.OnlyForSamePlayer<Answer<bool>>(answer =>
             {
                 if (answer.IsDone)
                     StartCountdown(start - now);
-            }
+            })
         );
     }
 

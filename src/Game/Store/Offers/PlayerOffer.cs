@@ -94,11 +94,12 @@ internal sealed class PlayerOffer
             status = Status.Closed;
     }
 
-    /// <summary>The player who had this offer has left. <see cref="ClearDate"/> forgets its first day.</summary>
-    internal void ClearId()
+    /// <summary>The player who had this offer has left. That of the next one is read with their row.</summary>
+    internal void Clear()
     {
         Id = 0;
         status = Status.None;
+        Date = Unknown;
     }
 
     // ---- Its first day ----
@@ -112,7 +113,4 @@ internal sealed class PlayerOffer
         if (!HasDate)
             Date = today;
     }
-
-    /// <summary>Called when another player logs in, until their row has been read.</summary>
-    internal void ClearDate() => Date = Unknown;
 }
