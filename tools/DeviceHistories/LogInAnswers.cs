@@ -42,17 +42,17 @@ internal static class LogInAnswers
 
     private static void AnswerQuestion(LogInWindow window, string name)
     {
+        // Either this asks "Is that you?", and names somebody, or the window says that a new road begins.
         var question = window.Object.Require("join");
         if (!question.ActiveSelf)
         {
-            // The window says that a new road begins.
             window.OnBeginAnew();
             return;
         }
 
-        // "Are you ...?"
         var text = question.Require("Window/txt-join").Require<TextView>().Text;
-        if (text.Contains(name, StringComparison.Ordinal))
+        var isAboutThem = text.Contains(name, StringComparison.Ordinal);
+        if (isAboutThem)
             window.OnMe();
         else
             window.OnNotMe();

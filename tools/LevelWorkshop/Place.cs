@@ -44,7 +44,7 @@ public sealed class Place
         var cells = marks.Where(mark => mark.Value != Closed).Select(mark => mark.Key);
         Outline = new Outline(sketch.Rows, sketch.Columns, cells);
         Teleports = sketch.Teleports;
-        // Beside an open gap one would stand for nothing.
+        // A fence beside an open gap would keep nothing apart.
         Fences = sketch.Fences.FindAll(fence => marks.ContainsKey(fence.One) && marks.ContainsKey(fence.Other));
         FenceHits = sketch.FenceHits;
         Lanes = sketch.Lanes;
@@ -156,12 +156,13 @@ public sealed class Place
     {
         const int leastSweets = 25;
         var reached = new SweetFlow(this).FindReachedCells();
-        if (!Outline.Cells.All(cell => reached.Contains(cell) && Outline.CountRowsOfThree(cell) > 0))
+        var canAllMatch = Outline.Cells.All(cell => reached.Contains(cell) && Outline.CountRowsOfThree(cell) > 0);
+        if (!canAllMatch)
             return false;
-        var open = Outline
-            .Cells.Where(cell => marks[cell] is Field or Supply || (hasOpenCore && marks[cell] == Core))
-            .ToHashSet();
+        var open = Outline.Cells.Where(cell => IsOpenAtStart(marks[cell])).ToHashSet();
         return open.Count >= leastSweets && Outline.SizeOfLargestPiece(open) >= LeastInOnePiece(open.Count);
+
+        bool IsOpenAtStart(char mark) => mark is Field or Supply || (hasOpenCore && mark == Core);
     }
 
     /// <summary>Most of the open cells must hang together. Belts and lifts join what lies apart.</summary>
