@@ -64,7 +64,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         );
 
     private static int? CodeOfGlass(CaseLargeThing bird) =>
-        bird.GetNumber("glass", defaultValue: 1) == 2 ? BirdGlass.TwoPanes : BirdGlass.OnePane;
+        bird.GetNumber("glass", defaultValue: 1) == 2 ? CellCode.TwoPanes : CellCode.OnePane;
 
     private static void PlacePopsicle(Board board, CaseLargeThing popsicle, List<Cell> cells) =>
         board.PopsiclePlaces.Place(cells, popsicle.Shape, popsicle.GetNumber("health", defaultValue: 5));

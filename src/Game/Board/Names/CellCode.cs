@@ -25,7 +25,7 @@ namespace Pelloria.Game;
 ///      59, 61   star exit, frozen fruit
 /// </code>
 /// Some mean two things, and only the thing that lies there knows which: 48 (<see cref="TrayOrWeb"/>), 32
-/// (<see cref="UnderLargeThing"/>), and the codes for the glass over a bird (<see cref="BirdGlass"/>).
+/// (<see cref="UnderLargeThing"/>), and the codes for the glass over a bird (<see cref="OnePane"/>).
 /// </remarks>
 public static class CellCode
 {
@@ -54,7 +54,7 @@ public static class CellCode
     /// <summary>The same as the stones above. <see cref="Snow"/> has the code that would be the first.</summary>
     public const int FirstVacantStone = 22;
 
-    /// <summary>Two stones over a vacant cell. They can be the glass over a bird.</summary>
+    /// <summary>Two stones over a vacant cell.</summary>
     public const int TwoVacantStones = 29;
 
     /// <summary>A single stone over a vacant cell.</summary>
@@ -107,6 +107,17 @@ public static class CellCode
     /// so ask the thing whether it lies there.
     /// </summary>
     public const int UnderLargeThing = LastVacantStone;
+
+    /// <summary>
+    /// Under a bird's glass of one pane. Elsewhere, the three numbers for glass mean a stack of layers and stones, so
+    /// ask <see cref="Birds.HasGlassOn"/> whether glass lies there.
+    /// </summary>
+    internal const int OnePane = LastHighLayerStack;
+
+    internal const int TwoPanes = TwoVacantStones;
+
+    /// <summary>One of the two panes is broken.</summary>
+    internal const int LastOfTwoPanes = LastVacantStone;
 
     /// <summary>Only in documents: on the board it is a stone of one layer.</summary>
     public const int FrozenFruit = 61;
@@ -177,7 +188,7 @@ public static class CellCode
     public static bool IsLayerStack(int code) =>
         code is >= FirstLayerStack and <= LastLayerStack || IsHighLayerStack(code);
 
-    /// <summary>A stack of four to six layers. Where a bird waits, the code of six is its glass.</summary>
+    /// <summary>A stack of four to six layers. A single pane of glass counts as one, too.</summary>
     public static bool IsHighLayerStack(int code) => code is >= FirstHighLayerStack and <= LastHighLayerStack;
 
     public static bool IsSpreadJam(int code) =>

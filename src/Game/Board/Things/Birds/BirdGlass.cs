@@ -9,15 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BirdGlass : BoardThing
 {
-    /// <summary>
-    /// The codes of cells under glass: with one pane, with two, and with the one that is left of two. Glass has no
-    /// codes of its own: elsewhere, these mean stones and a stack of layers.
-    /// </summary>
-    internal const int OnePane = CellCode.LastHighLayerStack,
-        TwoPanes = CellCode.TwoVacantStones;
-
-    private const int LastOfTwoPanes = CellCode.LastVacantStone;
-
     /// <summary>What flies when the glass over a cell breaks, below its part of the bird.</summary>
     private const string Splinters = "glassBreakParticle";
 
@@ -31,16 +22,16 @@ public sealed class BirdGlass : BoardThing
             return false;
         switch (cell.Code)
         {
-            case TwoPanes:
-                cell.Code = LastOfTwoPanes;
+            case CellCode.TwoPanes:
+                cell.Code = CellCode.LastOfTwoPanes;
                 ShowBreak(cell);
                 return true;
-            case LastOfTwoPanes:
+            case CellCode.LastOfTwoPanes:
                 // Crumbs fly with the splinters, as from a stone.
                 Board.StoneBreaks.Show(cell, StoneBreak.Full, isOfCounter: false);
                 BreakLastPane(cell);
                 return true;
-            case OnePane:
+            case CellCode.OnePane:
                 HideCover(cell);
                 BreakLastPane(cell);
                 return true;

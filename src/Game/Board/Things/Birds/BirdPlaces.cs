@@ -26,11 +26,11 @@ public sealed class BirdPlaces : BoardThing
     /// <summary>
     /// The code that the reader of the level gives to the cells of all birds: glass with one pane or two.
     /// </summary>
-    internal int GlassCode { get; private set; } = BirdGlass.OnePane;
+    internal int GlassCode { get; private set; } = CellCode.OnePane;
 
     internal void Read(LevelDocument document)
     {
-        GlassCode = document.GetBool("DoubleLayer") ? BirdGlass.TwoPanes : BirdGlass.OnePane;
+        GlassCode = document.GetBool("DoubleLayer") ? CellCode.TwoPanes : CellCode.OnePane;
         // Levels write the row of a cell as X, and its column as Y.
         var rows = document.GetInts("PrincessBlockX");
         var columns = document.GetInts("PrincessBlockY");
@@ -69,7 +69,7 @@ public sealed class BirdPlaces : BoardThing
             part.LocalPosition = new Vector3(0, 0, -0.1f);
             var (row, column) = PlaceInDrawing(cell);
             ShowPart(part, drawing.PartOf(row, column, isMirrored), isMirrored);
-            if (cell.Code != BirdGlass.TwoPanes)
+            if (cell.Code != CellCode.TwoPanes)
                 BirdGlass.HideUpperPane(part);
         }
 
