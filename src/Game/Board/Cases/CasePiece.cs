@@ -4,15 +4,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The object on a cell of a written board. Its word there has the colour, the kind and the count: "3" is a plain sweet
-/// of colour 3, "3:1" an object of kind 1 in colour 3, "0:35:4" one of kind 35 without colour and with count 4.
+/// The object on a cell of a written board. Its word there has the colour, the kind and a number: "3" is a plain sweet
+/// of colour 3, "3:1" an object of kind 1 in colour 3, "0:35:4" one of kind 35 without colour and with number 4.
 /// </summary>
 /// <remarks><see cref="CasePieceMaker"/> puts it on the board.</remarks>
 /// <param name="Kind">One of <see cref="PieceKind"/>.</param>
-/// <param name="Count">
-/// The object's number, such as what a jar still needs; null if it has none, or any will do.
+/// <param name="Number">
+/// What the object counts, such as what a jar still needs. Where a kind has several forms, it can stand for one of them
+/// (<see cref="ThingForm.NumberOnWrittenBoards"/>). Null if there is none, or any will do.
 /// </param>
-public readonly record struct CasePiece(int Colour, int Kind, int? Count)
+public readonly record struct CasePiece(int Colour, int Kind, int? Number)
 {
     // ---- Words for cells without an object ----
 
@@ -49,15 +50,15 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
 
     private string ToWord()
     {
-        if (Count is { } count)
-            return string.Create(CultureInfo.InvariantCulture, $"{Colour}:{Kind}:{count}");
+        if (Number is { } number)
+            return string.Create(CultureInfo.InvariantCulture, $"{Colour}:{Kind}:{number}");
         if (Kind == PieceKind.Sweet)
             return Colour.ToString(CultureInfo.InvariantCulture);
         return string.Create(CultureInfo.InvariantCulture, $"{Colour}:{Kind}");
     }
 
     /// <summary>
-    /// Whether a cell holds what a word says. A count that the word leaves out may be any: "3:1" also fits "3:1:5".
+    /// Whether a cell holds what a word says. A number that the word leaves out may be any: "3:1" also fits "3:1:5".
     /// </summary>
     public static bool Fits(string word, Cell cell)
     {
@@ -68,8 +69,8 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
 
         var wanted = Parse(word);
         var piece = Of(cell.Piece);
-        var isCountRight = wanted.Count is null || wanted.Count == piece.Count;
-        return wanted.Colour == piece.Colour && wanted.Kind == piece.Kind && isCountRight;
+        var isNumberRight = wanted.Number is null || wanted.Number == piece.Number;
+        return wanted.Colour == piece.Colour && wanted.Kind == piece.Kind && isNumberRight;
     }
 
     // ---- What an object says of itself ----

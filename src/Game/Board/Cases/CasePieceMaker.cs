@@ -29,7 +29,7 @@ internal static class CasePieceMaker
     /// <param name="cell">Holds a plain sweet of the wanted colour.</param>
     internal static void Make(CasePiece wanted, Board board, Cell cell)
     {
-        var isPlainSweet = wanted.Kind == PieceKind.Sweet && wanted.Count is null;
+        var isPlainSweet = wanted.Kind == PieceKind.Sweet && wanted.Number is null;
         if (isPlainSweet)
             return;
         if (Specials.TryGetValue(wanted.Kind, out var special))
@@ -41,15 +41,15 @@ internal static class CasePieceMaker
     }
 
     /// <summary>
-    /// Things that levels can place have one or more forms. A count can stand for one of them. Otherwise a word without
-    /// a colour means a form without colours, if there is one, and any other word the first form.
+    /// Things that levels can place have one or more forms. The number can stand for one of them. If it doesn't, a word
+    /// without a colour means a form without colours, if there is one, and any other word the first form.
     /// </summary>
     /// <returns>Null if levels cannot place this kind.</returns>
     private static ThingForm? FindForm(CasePiece wanted)
     {
         List<ThingForm> forms = [.. ThingKinds.RulesOf(wanted.Kind).Forms.Where(form => form.Make is not null)];
-        if (wanted.Count is { } count && forms.Find(form => form.NumberOnWrittenBoards == count) is { } counted)
-            return counted;
+        if (wanted.Number is { } number && forms.Find(form => form.NumberOnWrittenBoards == number) is { } numbered)
+            return numbered;
         if (wanted.Colour == 0 && forms.Find(form => !form.HasColours) is { } colourless)
             return colourless;
         return forms.FirstOrDefault();
@@ -57,11 +57,13 @@ internal static class CasePieceMaker
 
     private static void MakeThing(CasePiece wanted, Board board, Cell cell, ThingForm form)
     {
+        var standsForForm = form.NumberOnWrittenBoards is not null;
+        var count = standsForForm ? null : wanted.Number;
         // Levels have lists of counts for some things, and each thing takes the first one. Others get theirs directly.
-        if (wanted.Count is { } count && form.Counts is { } counts)
-            counts.GetList(board).Insert(0, count);
+        if (count is { } first && form.Counts is { } counts)
+            counts.GetList(board).Insert(0, first);
         var colour = form.HasColours ? cell.Piece!.Colour() : 0;
-        form.Make!(new SpawnContext(board, cell.Piece!, colour) { Cell = cell, Count = wanted.Count });
+        form.Make!(new SpawnContext(board, cell.Piece!, colour) { Cell = cell, Count = count });
     }
 
     /// <summary>Kinds that levels cannot place stay sweets, and only count as that kind.</summary>
@@ -69,7 +71,7 @@ internal static class CasePieceMaker
     {
         piece.SetKind(wanted.Kind);
         board.PieceLook.SetPieceColour(piece, piece.Colour());
-        if (wanted.Count is { } count)
+        if (wanted.Number is { } count)
             CasePiece.SetText(piece, Board.CountPart, Board.FormatNumber(count));
     }
 }
