@@ -41,13 +41,10 @@ internal sealed class LevelMaker(
         var keepsBoard = onlyTunes || level.HasBoardByHand;
         var file = WorkshopFiles.LevelOf(level);
         if (keepsBoard && !File.Exists(file))
-        {
-            PrintMissing(level.Name);
-            return Outcome.LeftOut;
-        }
-
+            return LeaveOutMissing(level.Name);
         if (HasEnoughPlays(level.Name, TableOf(level)))
             return Outcome.LeftOut;
+
         var made = keepsBoard ? await TuneBoard(level, file) : await FindBoard(level);
         if (made is null)
             return Outcome.Failed;
@@ -57,32 +54,32 @@ internal sealed class LevelMaker(
             roads.Of(level).Note(level.Number, made.Document);
         else
             roads.NoteDealt(level, made.Document);
-        File.Delete(WorkshopFiles.DraftOf(level));
+        // A run that only tunes has not played the draft, which waits on.
+        if (!onlyTunes)
+            File.Delete(WorkshopFiles.DraftOf(level));
         var isOfRoad = level.Folder.Length == 0;
         if (isOfRoad)
             await File.WriteAllTextAsync(EasierFormOf(level.Name), made.EasyDocument);
-        Note(made, TableOf(level));
+        Report(made, TableOf(level));
         return Outcome.Made;
     }
 
     private async Task<Tuned> TuneBoard(PlannedLevel level, string file)
     {
         // The workshop may have put fewer things on a board than the plan wants: the table knows which.
-        var things = level.HasBoardByHand ? string.Join(' ', level.Things) : TableOf(level).Find(level.Name)?.Things ?? "";
+        var things = level.HasBoardByHand
+            ? string.Join(' ', level.Things)
+            : TableOf(level).Find(level.Name)?.Things ?? "";
         var board = new TunedBoard(level.Name, level.Number, await File.ReadAllTextAsync(file));
         return await tuner.Tune(level, board, Aim.Of(level, eventResults.WinsOfFirstForm(level)), things);
     }
 
     private async Task<Tuned?> FindBoard(PlannedLevel level)
     {
-        var draft = WorkshopFiles.DraftOf(level);
-        return await BoardSearch.MakeLevel(
-            trials,
-            roads.Of(level).Deal,
-            level,
-            File.Exists(draft) ? await File.ReadAllTextAsync(draft) : null,
-            eventResults.WinsOfFirstForm(level)
-        );
+        var draftFile = WorkshopFiles.DraftOf(level);
+        var draft = File.Exists(draftFile) ? await File.ReadAllTextAsync(draftFile) : null;
+        var winsOfFirstForm = eventResults.WinsOfFirstForm(level);
+        return await BoardSearch.MakeLevel(trials, roads.Of(level).Deal, level, draft, winsOfFirstForm);
     }
 
     /// <summary>
@@ -93,20 +90,20 @@ internal sealed class LevelMaker(
         var name = NameOf(number);
         var file = WorkshopFiles.LevelOf(name);
         if (!File.Exists(file))
-        {
-            PrintMissing(name);
-            return Outcome.LeftOut;
-        }
-
+            return LeaveOutMissing(name);
         if (HasEnoughPlays(name, results))
             return Outcome.LeftOut;
         var made = await tuner.MakeEasier(number, await File.ReadAllTextAsync(file));
         await File.WriteAllTextAsync(EasierFormOf(name), made.EasyDocument);
-        Note(made, results);
+        Report(made, results);
         return Outcome.Made;
     }
 
-    private static void PrintMissing(string name) => Console.WriteLine($"{name,5}  is not there");
+    private static Outcome LeaveOutMissing(string name)
+    {
+        Console.WriteLine($"{name,5}  is not there");
+        return Outcome.LeftOut;
+    }
 
     private bool HasEnoughPlays(string name, ResultTable table) =>
         enoughPlays is { } enough && table.Find(name) is { } result && result.Plays >= enough;
@@ -115,7 +112,8 @@ internal sealed class LevelMaker(
 
     private static string EasierFormOf(string name) => WorkshopFiles.LevelOf(name + "_SPL");
 
-    private static void Note(Tuned made, ResultTable table)
+    /// <summary>Writes into the table what the plays of a level have shown, and prints it.</summary>
+    private static void Report(Tuned made, ResultTable table)
     {
         table.Note(made);
         var wins = $"simple player {made.SimpleWins,3} %, good one {made.GoodWins,3} %";
