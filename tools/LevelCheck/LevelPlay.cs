@@ -215,7 +215,7 @@ public sealed class LevelPlay
             Narrow = progress.NarrowTurns / turns,
             Barren = progress.Barren,
             Opened = progress.Opened,
-            Left = board.IsWon ? 0 : progress.ShareLeft,
+            GoalsLeft = board.IsWon ? 0 : progress.ShareLeft,
         };
     }
 

@@ -25,7 +25,7 @@ public sealed record PlayResult(string Level, int Seed)
     public string Missing { get; init; } = "";
 
     /// <summary>How large a share of all goals a loser had still to do.</summary>
-    public double Left { get; init; }
+    public double GoalsLeft { get; init; }
 
     /// <summary>The level was lost with moves left: no swap was possible any more, or a monster got away.</summary>
     public bool EndedStuck { get; init; }
@@ -49,7 +49,7 @@ public sealed record PlayResult(string Level, int Seed)
     /// <summary>The share of moves that changed nothing that was asked for or in the way.</summary>
     public double Idle { get; init; }
 
-    /// <summary>The longest run of such moves.</summary>
+    /// <summary>The longest run of idle moves.</summary>
     public int Drought { get; init; }
 
     public int LongestCascade { get; init; }

@@ -84,7 +84,7 @@ internal sealed class Report
         get
         {
             const double smallShareOfGoals = 0.1;
-            return Share(lost.Count(play => play.Left <= smallShareOfGoals), lost.Count);
+            return Share(lost.Count(play => play.GoalsLeft <= smallShareOfGoals), lost.Count);
         }
     }
 

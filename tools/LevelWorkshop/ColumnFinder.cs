@@ -5,11 +5,13 @@ internal sealed class ColumnFinder(Draft draft, Random random)
 {
     private const int LeastCells = 4;
 
-    /// <summary>Two columns that mirror each other are chosen together where both are free, and never neighbours.</summary>
+    /// <summary>
+    /// Chooses columns by chance, and with each the one that mirrors it, if that is free. No two lie side by side.
+    /// </summary>
     /// <param name="onlyHeadFree">
     /// The two uppermost cells have to be free: what is below opens during the level. Otherwise all cells have to be.
     /// </param>
-    /// <returns>The cells of each column from above, and the columns from the left; fewer if too few are free.</returns>
+    /// <returns>The columns from the left, each with its cells from above; fewer if too few are free.</returns>
     internal List<List<Cell>> Find(int count, bool onlyHeadFree = false)
     {
         var free = FreeColumns(onlyHeadFree);

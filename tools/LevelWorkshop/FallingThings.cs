@@ -3,8 +3,8 @@ using Pelloria.Game;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// Lists of things that may fall in from the top. Levels whose plan has such a word take turns: each gets one thing of
-/// the list.
+/// Lets things fall in from the top, for levels whose plan says "treats", "litter" or "more". Each word has a list.
+/// The number of a level decides which thing of it comes, so a longer list changes what nearly all levels get.
 /// </summary>
 internal static class FallingThings
 {

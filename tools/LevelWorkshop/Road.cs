@@ -94,7 +94,7 @@ public sealed class Road
     )
     {
         const int enough = 14;
-        // Twice the moves that there should be are as bad as a third of all cells that look like those of a neighbour.
+        // Twice as many moves as wanted are as bad as a third of all cells that look like those of a neighbour.
         const double weightOfMiss = 0.5;
         var draws = 100 * (rules.Leniency + 1);
         List<(double, string)> found = [];
@@ -111,10 +111,13 @@ public sealed class Road
         return found;
     }
 
-    /// <summary>For each leniency: up to a third more moves than wanted, then nearly four and ten times as many.</summary>
+    /// <summary>
+    /// For each leniency, in the measure of <see cref="MissOf"/>: a third more moves than wanted, nearly four times as
+    /// many, and ten times.
+    /// </summary>
     private static readonly double[] MostMiss = [0.3, 1.3, 2.3];
 
-    /// <returns>0 for as many moves as wanted, 0.7 for twice or half as many, 1.4 for four times or a quarter.</returns>
+    /// <returns>0 for as many moves as wanted, 0.7 for twice or half as many, 1.4 for four times as many.</returns>
     private static double MissOf(double moves, double wanted) => Math.Abs(Math.Log(moves / wanted));
 
     /// <returns>null if the drawing came out useless.</returns>

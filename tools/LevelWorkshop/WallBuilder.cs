@@ -87,7 +87,7 @@ internal sealed class WallBuilder(Draft draft, Func<string, bool> isKnown, bool 
     }
 
     /// <summary>
-    /// A material for which the place has no wall lies behind the others, in as many of the lowest rows as it takes.
+    /// Puts a material for which no wall is left behind the walls, into as many of the lowest rows as it takes.
     /// </summary>
     /// <returns>Whether there is room.</returns>
     private bool TryPutBehindWalls(Thing material)

@@ -1,8 +1,8 @@
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// The yards of places that are drawn round large things. A yard is one or more columns of <see cref="Place.Core"/> side
-/// by side.
+/// Looks at the yards of places that are drawn round large things. A yard is one or more columns of
+/// <see cref="Place.Core"/> side by side.
 /// </summary>
 internal static class Yards
 {
@@ -34,8 +34,8 @@ internal static class Yards
         List<(int First, int Last)> yards = [];
         foreach (var column in yardCells.Select(cell => cell.Column).Distinct().Order())
         {
-            var isNextToLast = yards.Count > 0 && yards[^1].Last == column - 1;
-            if (isNextToLast)
+            var widensLastYard = yards.Count > 0 && yards[^1].Last == column - 1;
+            if (widensLastYard)
                 yards[^1] = (yards[^1].First, column);
             else
                 yards.Add((column, column));
