@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pelloria.Engine;
+using Pelloria.Platform;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
@@ -91,6 +92,28 @@ public sealed class RoundsRoadTests : RoundsPlayTest
         WinLevelAndGoOn();
         Assert.Equal(4, UserProfile.CurrentLevel);
         Assert.Equal(4, EventLevels.LastUnlocked);
+    }
+
+    /// <summary>Ann is on the tournament's map when Ben logs in, and the cloud can't say how far he has come.</summary>
+    [Fact]
+    public void Whoever_takes_over_the_device_finds_the_road()
+    {
+        Announce(5);
+        LogIn("Ann");
+        Enter();
+        Assert.Equal(5, LevelsOnMap);
+        (Online.Switches.FailureFilter, Online.Switches.FailuresLeft) = ("load profile", int.MaxValue);
+        LogIn("Ben");
+        Assert.Equal(0, LevelsOnMap);
+        Assert.True(MapController.Instance!.Ground!.ActiveInTree);
+
+        void LogIn(string name)
+        {
+            FacebookManager.Instance.Logout();
+            Online.Switches.ForcedLogin = new Person($"1000000000{name.Length}{(int)name[0]}", name, "neighbour-1");
+            FacebookManager.Instance.Login();
+            Stage.Run(5);
+        }
     }
 
     [Fact]

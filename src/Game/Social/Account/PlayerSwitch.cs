@@ -36,12 +36,17 @@ internal static class PlayerSwitch
         }
 
         var leavingPowers = OwnedPowers.BeyondGift;
+        var isEventShown = MapController.Instance != null && !MapController.Instance.ShowsRoad;
         LoadPlayer(found.PlayerId, coins, storeLogin);
         if (isGuestLeaving)
             TakeFromGuest(leavingId, leavingPowers);
 
-        // The cloud may take its time, or not answer at all: the road shows at once what is known here.
-        MapAfterSync.DrawRoad(showsPlayer: true);
+        // The cloud may take its time, or not answer at all: the road shows at once what is known here, also if the last
+        // player looked at the map of an event.
+        if (isEventShown)
+            EventExit.LeaveEvent();
+        else
+            MapAfterSync.DrawRoad(showsPlayer: true);
         Listeners.Call(OnSwitched);
         return true;
     }
