@@ -165,6 +165,16 @@ public sealed class PassedFriendTests : WindowPlayTest
         Until(() => network.SharedCards.Count == 1);
     }
 
+    /// <summary>Otherwise a win in that level would count for another one.</summary>
+    [Fact]
+    public void A_developer_who_looks_at_the_window_stays_in_their_level()
+    {
+        OpenMap(level: 12);
+        UserProfile.SetCurrentLevel(Level);
+        new LoginSection().Lines().Single(line => line.Text.StartsWith("A friend", StringComparison.Ordinal)).Press!();
+        Assert.Equal(("Facebook-AheadOfFriends", Level), (Top, UserProfile.CurrentLevel));
+    }
+
     /// <summary>Who is named on one side of the window: "beating" or "beaten".</summary>
     private static string NameOf(string side) =>
         Window.Require($"MainContent/Window/{side}/Text-Name").Require<TextView>().Text;

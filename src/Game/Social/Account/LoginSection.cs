@@ -28,13 +28,11 @@ public sealed class LoginSection : DeveloperSection
         foreach (var opener in Openers(Windows))
             yield return opener;
         yield return new DeveloperLine("A friend at this level has been passed", "open", () =>
-        {
-            UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
             ScreenStack
                 .Instance.OpenScreen("Facebook-AheadOfFriends")!
                 .Require<FriendPassedWindow>()
-                .Fill(UserProfile.CurrentLevel, isAheadOfAll: false);
-        });
+                .Fill(UserProfile.LastUnlockedLevel, isAheadOfAll: false)
+        );
         yield return new DeveloperLine("A banner for any program", "share", BannerShare.Begin);
         yield return new DeveloperLine("A letter that has not been followed", "open", () =>
             MailResendVerificationScreen.Open(MailAccount.Address)
