@@ -13,7 +13,7 @@ public sealed class DeveloperPanelTests : StageTest
     [Fact]
     public void Every_chapter_opens_and_its_first_buttons_can_be_pressed()
     {
-        const int pressed = 8;
+        const int pressed = 12;
         DeveloperPanel.Toggle();
         var panel = Stage.FindFirst<DeveloperPanel>()!;
         foreach (var tab in panel.Object.Require("tabs").Children.Where(tab => tab.ActiveSelf).ToArray())

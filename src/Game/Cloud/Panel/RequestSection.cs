@@ -56,7 +56,7 @@ public sealed class RequestSection : DeveloperSection
             CampaignUpload.SendToCloud(new CampaignRow { Ref = "test" })
         );
         yield return new DeveloperLine("   to the makers' web server", "report", () =>
-            UserProfile.Instance.StartRoutine(CampaignUpload.SendToWebServer(new CampaignRow { Ref = "test" }))
+            ScreenStack.Instance.StartRoutine(CampaignUpload.SendToWebServer(new CampaignRow { Ref = "test" }))
         );
     }
 }
