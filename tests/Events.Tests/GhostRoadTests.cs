@@ -51,6 +51,15 @@ public sealed class GhostRoadTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_developer_can_look_at_another_level_only_on_the_road()
+    {
+        OpenMap(NewestLevel);
+        var lines = new GhostSection().Lines().Count();
+        StartLevel();
+        Assert.Equal(lines - 1, new GhostSection().Lines().Count());
+    }
+
+    [Fact]
     public void In_the_list_the_player_climbs_to_the_new_place_from_the_one_seen_last()
     {
         const int seenLast = 6;

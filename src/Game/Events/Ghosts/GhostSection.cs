@@ -46,7 +46,9 @@ public sealed class GhostSection : DeveloperSection
         );
         foreach (var opener in Openers(Windows))
             yield return opener;
-        yield return new DeveloperLine("Stars that still count in the tournament for them", "show", ShowStars);
+        // This chooses another level of the road. While one is played, its win would count for that.
+        if (MapController.IsMapOnTop && MapController.Instance!.ShowsRoad)
+            yield return new DeveloperLine("Stars that still count in the tournament for them", "show", ShowStars);
         yield return new DeveloperLine("The best of a level", "show", LevelScoreboard.OpenSample);
         yield return ToggleLine("   after each won level", LevelScoreboard.IsSwitchedOn, () =>
             LevelScoreboard.IsSwitchedOn = !LevelScoreboard.IsSwitchedOn
