@@ -50,6 +50,8 @@ public sealed class SceneTextTests : StageTest
         label.SetTextById("txt_level", new TextPlaceholder("###", "7"));
         manager.ChangeLocale(SceneLanguage.EN);
         Assert.Equal("Level 7", text.Text);
+        label.SetText("### 8");
+        Assert.Equal("### 8", text.Text);
         label.SetTextById("unknown");
         Assert.Equal("", text.Text);
     }

@@ -76,7 +76,8 @@ public sealed class SceneLocaleText : TextWrapper
         if (manager == null)
             return;
         var entry = ownWords.Length > 0 ? null : manager.Entry(TextId);
-        Label.Text = placeholders.Aggregate(entry?.Value ?? ownWords, (text, value) => text.Fill(value));
+        var text = placeholders.Aggregate(entry?.Value ?? "", (text, value) => text.Fill(value));
+        Label.Text = ownWords.Length > 0 ? ownWords : text;
         Label.FontSize = SizeOf(entry, manager.FontScale);
         Wrap(WrapWidth, beginsWithBreak: false);
     }
