@@ -64,11 +64,12 @@ public sealed class GuestLoginTests : PlayersTest
         Erase();
         Assert.Equal(Beginner, State);
 
-        // The guest plays, and buys coins and hammers.
+        // The guest plays, uses one of the two hammers that all new players get, and buys coins and more hammers.
         Sync();
         for (var won = 0; won < (isAhead ? 4 : 1); won++)
             Win(score: 400, stars: 2);
         Wallet.Add(50, CoinSource.Purchased);
+        OwnedPowers.Use(PowerIds.Hammer);
         OwnedPowers.Add(PowerIds.Hammer, 5);
 
         // The higher level and the better score count. Her hammers are there again, and the bought ones with them.

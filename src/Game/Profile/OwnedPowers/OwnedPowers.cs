@@ -15,10 +15,20 @@ public static class OwnedPowers
 
     public static PowerStock? Find(int powerId) => All.Find(power => power.Id == powerId);
 
-    /// <summary>What the player has won and bought, without the gift that each new player gets. By power.</summary>
-    internal static Dictionary<int, int> BeyondGift =>
-        All.Where(power => power.Count > PowerElements.Gift)
-            .ToDictionary(power => power.Id, power => power.Count - PowerElements.Gift);
+    /// <summary>
+    /// The powers that the player has left of those won and bought. Whatever they have used counts as taken from the
+    /// gift of a new player first.
+    /// </summary>
+    internal static List<(int Id, int Count)> WonOrBought =>
+        [
+            .. All.Select(power => (power.Id, Count: power.Count - GiftLeft(power.Id)))
+                .Where(power => power.Count > 0),
+        ];
+
+    private static int GiftLeft(int powerId) => Math.Max(0, PowerElements.Gift - Settings.GetInt(UsesKey(powerId)));
+
+    /// <summary>Settings key: how many of a power the player has used.</summary>
+    private static string UsesKey(int powerId) => $"TotalPower{powerId}Used";
 
     public static void Add(int powerId, int count) => SetCount(powerId, CountOf(powerId) + count);
 
@@ -28,7 +38,7 @@ public static class OwnedPowers
         // Whoever makes levels tries them again and again, and needs no stock.
         if (Find(powerId) is null || GameEditor.IsMakingLevels)
             return;
-        Settings.Increment($"TotalPower{powerId}Used");
+        Settings.Increment(UsesKey(powerId));
         Add(powerId, -1);
     }
 

@@ -35,7 +35,7 @@ internal static class PlayerSwitch
             return false;
         }
 
-        var leavingPowers = OwnedPowers.BeyondGift;
+        var leavingPowers = OwnedPowers.WonOrBought;
         var isEventShown = MapController.Instance != null && !MapController.Instance.ShowsRoad;
         LoadPlayer(found.PlayerId, coins, storeLogin);
         if (isGuestLeaving)
@@ -52,12 +52,12 @@ internal static class PlayerSwitch
     }
 
     /// <summary>What a guest has reached becomes the newcomer's.</summary>
-    private static void TakeFromGuest(string guestId, Dictionary<int, int> powers)
+    private static void TakeFromGuest(string guestId, List<(int Id, int Count)> powers)
     {
         KnownRowStore.AddRowToMerge(guestId);
         // The cloud has no powers that could be merged with the rows.
-        foreach (var (power, count) in powers)
-            OwnedPowers.Add(power, count);
+        foreach (var (id, count) in powers)
+            OwnedPowers.Add(id, count);
     }
 
     /// <summary>
