@@ -8,6 +8,9 @@ public sealed class InheritedMemoryTests : PlayersTest
 {
     private const int Hour = 3600;
 
+    /// <summary>Seconds until the cloud answers, where an answer is to come late.</summary>
+    private const int Slowness = 4;
+
     private readonly Player ann = Social("ann"),
         ben = Social("ben");
 
@@ -92,7 +95,6 @@ public sealed class InheritedMemoryTests : PlayersTest
     [Fact]
     public void What_waits_for_an_id_comes_to_nobody_else()
     {
-        const int slowness = 4;
         Play(Shared);
         Reach(ann, level: 3, hammers: 9);
         var score = LevelRecords.Find(1)!.LevelScore;
@@ -104,17 +106,59 @@ public sealed class InheritedMemoryTests : PlayersTest
 
         // Only the time is told at once.
         ErasureRequestSender.Instance.RequestErasure(_ => { });
-        switches.Delay = slowness;
+        switches.Delay = Slowness;
         Stage.Run(0.1f);
         Win(score + 100, stars: 3);
         LevelUpload.Update(LevelRecords.Find(1)!);
         switches.Delay = 0;
         LogIn(ann, seconds: 1);
-        Stage.Run(slowness);
+        Stage.Run(Slowness);
 
         SyncAll();
         Assert.Equal(score, LevelRecords.Find(1)!.LevelScore);
         Assert.False(ErasureRequest.IsPending);
+    }
+
+    /// <summary>Ann makes an account by e-mail, and Ben takes over before the cloud has answered.</summary>
+    [Fact]
+    public void A_new_account_leads_to_the_player_who_has_asked_for_it()
+    {
+        Play(Shared);
+        LogIn(ann);
+        var annsId = UserProfile.PlayerId;
+        var annByMail = ByMail("ann");
+        LetCloudWait(() => MailSignUp.SignUp(annByMail.Address, Secret));
+        LogIn(ben, seconds: 1);
+        Stage.Run(Slowness);
+        ConfirmAddress(annByMail.Address);
+
+        LogIn(annByMail);
+        Assert.Equal(annsId, UserProfile.PlayerId);
+    }
+
+    /// <summary>
+    /// Ann's offer has been withdrawn, and Ben plays when the cloud says so. His has the same number, and goes on.
+    /// </summary>
+    [Fact]
+    public void An_answer_about_the_last_players_offer_leaves_the_next_one_theirs()
+    {
+        const int offer = 77;
+        Play(Shared);
+        LogIn(ann);
+        CloudOffer.Current.Restore(offer, CloudRow.Today);
+        LetCloudWait(OfferLoading.LoadOffer);
+        LogIn(ben, seconds: 1);
+        CloudOffer.Current.Restore(offer, CloudRow.Today);
+        Stage.Run(Slowness);
+        Assert.True(CloudOffer.Current.IsRunning);
+    }
+
+    /// <summary>The answer to this request comes after <see cref="Slowness"/>, those to later ones at once.</summary>
+    private static void LetCloudWait(Action request)
+    {
+        Online.Switches.Delay = Slowness;
+        request();
+        Online.Switches.Delay = 0;
     }
 
     /// <summary>The makers have an offer for Ann alone. Ben comes, and his row in the cloud can't be read yet.</summary>
@@ -124,24 +168,18 @@ public sealed class InheritedMemoryTests : PlayersTest
     [InlineData(true)]
     public void An_offer_ends_with_its_player(bool isLate)
     {
-        const int slowness = 4;
         Play(Shared);
         LogIn(ann);
-        var switches = Online.Switches;
         if (isLate)
-        {
-            switches.Delay = slowness;
-            OfferStart.Announce(new OfferRow { CountdownHours = 1 }, isNew: true, Time.UtcNow);
-            switches.Delay = 0;
-        }
+            LetCloudWait(() => OfferStart.Announce(new OfferRow { CountdownHours = 1 }, isNew: true, Time.UtcNow));
         else
         {
             OfferPhases.AnnounceFor(TimeSpan.FromHours(1));
-            (switches.FailureFilter, switches.FailuresLeft) = ("load profile", int.MaxValue);
+            (Online.Switches.FailureFilter, Online.Switches.FailuresLeft) = ("load profile", int.MaxValue);
         }
 
         LogIn(ben);
-        Stage.Run(slowness);
+        Stage.Run(Slowness);
         Assert.False(OfferController.Instance.HasOffer);
     }
 }

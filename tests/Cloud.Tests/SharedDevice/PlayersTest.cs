@@ -6,7 +6,7 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>Base of tests in which several players, by social account or by e-mail, share devices.</summary>
 public abstract class PlayersTest : DevicesTest
 {
-    private const string Secret = "four and 4";
+    protected const string Secret = "four and 4";
 
     /// <summary>Seconds in which a login and all that follows it are through.</summary>
     private const float LoginTime = 3;

@@ -24,11 +24,12 @@ internal static class OfferLoading
         Online.Send(
             "load the offer",
             services => Load(services, id, ownKey),
-            answer =>
+            // The next player may have an offer of the same number.
+            DeviceHandover.OnlyForSamePlayer<Answer<(Row? Offer, Row? Own)>>(answer =>
             {
                 if (answer.IsDone && CloudOffer.Current.IsStillOpen(id))
                     ApplyLoadedOffer(id, answer.Value.Offer, answer.Value.Own);
-            }
+            })
         );
     }
 
@@ -52,11 +53,13 @@ internal static class OfferLoading
             return;
         }
 
-        ServerTime.FetchIfReachable(now =>
-        {
-            if (CloudOffer.Current.IsStillOpen(id))
-                AnnounceOrResume(offer, ownRow, now);
-        });
+        ServerTime.FetchIfReachable(
+            DeviceHandover.OnlyForSamePlayer<DateTime>(now =>
+            {
+                if (CloudOffer.Current.IsStillOpen(id))
+                    AnnounceOrResume(offer, ownRow, now);
+            })
+        );
     }
 
     /// <returns>False if the makers have mistyped the offer so that nobody could buy it.</returns>

@@ -27,7 +27,11 @@ internal static class MailSignUp
         });
     }
 
-    private static void MakeAccountUnlessTaken(string address, string password, bool isSomebodyElse) =>
+    private static void MakeAccountUnlessTaken(string address, string password, bool isSomebodyElse)
+    {
+        // Noted before the cloud is asked: when it answers, another player may have taken over the device, and the
+        // account would lead to their progress.
+        var player = isSomebodyElse ? "" : UserProfile.PlayerId;
         Online.Send(
             "look for an account",
             services => HashUnlessTaken(services, address, password),
@@ -50,11 +54,12 @@ internal static class MailSignUp
                     {
                         Address = address,
                         PasswordHash = passwordHash,
-                        PlayerId = isSomebodyElse ? "" : UserProfile.PlayerId,
+                        PlayerId = player,
                     }
                 );
             }
         );
+    }
 
     /// <returns>The hash of the password; null if somebody has confirmed an account with this address.</returns>
     private static async Task<string?> HashUnlessTaken(Services services, string address, string password)

@@ -22,7 +22,7 @@ internal static class OfferChoiceReport
         Online.Send(
             "load the choice of an offer",
             services => services.Tables.Load(Table, key),
-            answer =>
+            DeviceHandover.OnlyForSamePlayer<Answer<Row?>>(answer =>
             {
                 if (!answer.IsDone)
                     return;
@@ -30,12 +30,13 @@ internal static class OfferChoiceReport
                     ProfileUpload.Update();
                 else
                     SaveIfTimeIsKnown(choice);
-            }
+            })
         );
     }
 
     /// <summary>The date of a report must be right, so nothing is saved if the makers' clock does not answer.</summary>
-    private static void SaveIfTimeIsKnown(OfferChoice choice) => ServerTime.FetchIfReachable(_ => Save(choice));
+    private static void SaveIfTimeIsKnown(OfferChoice choice) =>
+        ServerTime.FetchIfReachable(DeviceHandover.OnlyForSamePlayer<DateTime>(_ => Save(choice)));
 
     private static bool IsRecent(Row choice)
     {
