@@ -3,7 +3,9 @@ using Pelloria.Game;
 
 namespace Pelloria.Tools.DeviceHistories;
 
-/// <summary>What goes wrong: the network fails, the game is killed, and the cloud returns to a backup of itself.</summary>
+/// <summary>
+/// What goes wrong: the network fails, the game is killed, and the cloud returns to a backup of itself.
+/// </summary>
 public sealed partial class OnePlayerHistory
 {
     /// <summary>Seconds until an answer comes while the network is slow.</summary>

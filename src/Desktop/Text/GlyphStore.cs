@@ -35,7 +35,7 @@ internal sealed class GlyphStore(TexturePages pages)
     /// <param name="number">Of the letter in its font.</param>
     /// <param name="outline">How much fatter it is on each side, in shares of the font size.</param>
     /// <param name="step">The size, as <see cref="StepOf"/> gives it.</param>
-    /// <returns>null for letters without ink.</returns>
+    /// <returns>Null for letters without ink.</returns>
     internal GlyphShape? Get(Face face, ushort number, float outline, int step)
     {
         var outlineSteps = (short)MathF.Round(outline * OutlineStepsInSize);

@@ -258,8 +258,8 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
     }
 
     /// <summary>
-    /// She has asked on her laptop. Two devices had come to her account at the same moment, so it has a second row, which
-    /// has come further.
+    /// She has asked on her laptop. Two devices had come to her account at the same moment, so it has a second row,
+    /// which has come further.
     /// </summary>
     /// <param name="addsMail">The rows meet as she adds an account by e-mail.</param>
     [Theory]

@@ -161,7 +161,7 @@ public sealed class InheritedMemoryTests : PlayersTest
         Online.Switches.Delay = 0;
     }
 
-    /// <summary>The makers have an offer for Ann alone. Ben comes, and his row in the cloud can't be read yet.</summary>
+    /// <summary>The makers have an offer for Ann alone. Ben comes, and his row can't be read yet.</summary>
     /// <param name="isLate">The cloud has been told of her offer, and answers when Ben plays.</param>
     [Theory]
     [InlineData(false)]

@@ -10,9 +10,9 @@ namespace Pelloria.Game;
 public sealed class BoostEffects : BoardPart
 {
     /// <summary>
-    /// Texts of the boost say this number, too: txt_boost8 and txt_pwrPurchseTitle8. So does its picture, "power-8". For
-    /// levels against the clock there are txt_boost8Seconds and "power-8-seconds". The same pictures show the moves of
-    /// a clip (<see cref="RescueMoves.ForClip"/>), and "power-8" shows three moves that a <see cref="Crown"/> brings.
+    /// Texts of the boost say this number, too: txt_boost8 and txt_pwrPurchseTitle8. So does its picture, "power-8".
+    /// For levels against the clock there are txt_boost8Seconds and "power-8-seconds". The same pictures show the moves
+    /// of a clip (<see cref="RescueMoves.ForClip"/>), and "power-8" shows the three moves of a <see cref="Crown"/>.
     /// </summary>
     internal const int MovesOfBoost = 3;
 

@@ -26,7 +26,7 @@ public sealed class Mines : BoardThing
 
     /// <summary>
     /// One hit leads to each stage, and the last one sets the mine off. The text help_mines says "Five hits".
-    /// With more of them, levels with mines get harder: their moves have been tried with these.
+    /// With more hits, levels with mines get harder: their moves were chosen for this number.
     /// </summary>
     /// <remarks>It has to stand below the stages, which are made first.</remarks>
     private static readonly int HitsOfNewMine = Stages[0].HitsLeft + 1;

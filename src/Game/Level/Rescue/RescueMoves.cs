@@ -9,14 +9,14 @@ namespace Pelloria.Game;
 internal sealed class RescueMoves(LevelScreen screen)
 {
     /// <summary>
-    /// Moves for the price of the offer. In Russian, txt_moreMoves and txt_moreSeconds have the forms of words that
-    /// follow 5 to 20.
+    /// Moves for the price of the offer. The Russian texts txt_moreMoves and txt_moreSeconds are right for 5 to 20;
+    /// other numbers may need another form of the word.
     /// </summary>
     internal const int ForCoins = 5;
 
     /// <summary>
-    /// Moves for watching an advertising clip. The picture "power-8" says "+3", and "power-8-seconds" says "+9": the box
-    /// shows them. A boost has the same pictures, and a crown has the first, so another number needs its own.
+    /// Moves for watching an advertising clip. The picture "power-8" says "+3", and "power-8-seconds" says "+9": the
+    /// box shows them. A boost has the same pictures, and a crown has the first, so another number needs its own.
     /// </summary>
     internal const int ForClip = 3;
 

@@ -41,8 +41,8 @@ internal static class PlayerSwitch
         if (isGuestLeaving)
             TakeFromGuest(leavingId, leavingPowers);
 
-        // The cloud may take its time, or not answer at all: the road shows at once what is known here, also if the last
-        // player looked at the map of an event.
+        // The cloud may take its time, or not answer at all: the road shows at once what is known here, also if the
+        // last player looked at the map of an event.
         if (isEventShown)
             EventExit.LeaveEvent();
         else

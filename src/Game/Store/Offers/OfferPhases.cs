@@ -77,8 +77,8 @@ internal static class OfferPhases
     }
 
     /// <summary>
-    /// Another player takes over the device: ends the offer of the player before them, even if it was only announced, or
-    /// was just to be sold.
+    /// Another player takes over the device: ends the offer of the player before them, even if it was only announced,
+    /// or was just to be sold.
     /// </summary>
     internal static void EndOfferOfLastPlayer()
     {

@@ -36,8 +36,9 @@ internal static class EventPlaces
         };
 
     /// <summary>An event ends at another time, and the places of all who take part say so, too.</summary>
-    /// <param name="eventTable">The table that has the event. In another one, an event that begins in the same hour has
-    /// the same id.</param>
+    /// <param name="eventTable">
+    /// The table that has the event. In another one, an event that begins in the same hour has the same id.
+    /// </param>
     internal static void ChangeEnd(WorldFile file, string eventTable, string eventId, DateTime end)
     {
         if (PlaceTableFor(eventTable) is not { } placeTable)

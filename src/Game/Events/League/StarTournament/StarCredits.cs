@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 /// </example>
 internal static class StarCredits
 {
-    /// <summary>What a star is worth in the leagues. The points of invented rivals stand in season/star.json.</summary>
+    /// <summary>What a star is worth in the leagues. Rivals get theirs from content/online/season/star.json.</summary>
     internal const int PointsOfStar = 5;
 
     /// <summary>

@@ -145,8 +145,8 @@ public sealed class ClipScreen : ServiceWindow
     {
         var isEarned = IsRewarded && HasWatchedEnough;
         Destroy(Object);
-        // A tap that was meant for the clip must not hit the window below, which the player sees only now. A window that
-        // has asked for the clip must also stay until it hears of the reward: "Play" would start its level twice.
+        // A tap that was meant for the clip must not hit the window below, which the player sees only now. A window
+        // that has asked for the clip must also stay until it hears of the reward: "Play" would start its level twice.
         InputController.Instance.IgnoreStrayTaps();
         completion.TrySetResult(isEarned ? AdResult.Earned : AdResult.Closed);
     }
