@@ -9,9 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class GirlMoods(GirlAnimations animations)
 {
-    /// <summary>With fewer moves left she is afraid.</summary>
-    private const int FewMoves = 4;
-
     /// <summary>Rounds of fear or sadness before she does something else.</summary>
     private const int RoundsUntilChange = 4;
 
@@ -26,7 +23,7 @@ internal sealed class GirlMoods(GirlAnimations animations)
         {
             // Against the clock there are no moves to worry about.
             var screen = LevelScreen.Instance;
-            return screen != null && !LevelScreen.IsTimed && screen.MovesLeft < FewMoves;
+            return screen != null && !LevelScreen.IsTimed && screen.MovesLeft <= LevelScreen.MovesForFear;
         }
     }
 

@@ -13,7 +13,7 @@ public sealed class EditorBoard
 {
     /// <summary>
     /// Most rows and columns that a board can get here. Files may have more, but the game's screen has room for nine
-    /// (<see cref="BoardScale"/>).
+    /// (<see cref="BoardScale"/>), and so has the editor's window.
     /// </summary>
     internal const int MaxSize = 9;
 

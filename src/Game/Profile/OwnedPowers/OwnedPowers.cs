@@ -19,13 +19,18 @@ public static class OwnedPowers
     /// The powers that the player has left of those won and bought. Whatever they have used counts as taken from the
     /// gift of a new player first.
     /// </summary>
-    internal static List<(int Id, int Count)> WonOrBought =>
+    internal static List<(int Id, int Count)> FindWonOrBought()
+    {
+        var gifts = PowerElements.ReadGifts(UserProfile.Instance.Files.User);
+        return
         [
             .. All.Select(power => (power.Id, Count: power.Count - GiftLeft(power.Id)))
                 .Where(power => power.Count > 0),
         ];
 
-    private static int GiftLeft(int powerId) => Math.Max(0, PowerElements.Gift - Settings.GetInt(UsesKey(powerId)));
+        int GiftLeft(int id) =>
+            Math.Max(0, gifts.GetValueOrDefault(id, PowerElements.GiftOfLaterPower) - Settings.GetInt(UsesKey(id)));
+    }
 
     /// <summary>Settings key: how many of a power the player has used.</summary>
     private static string UsesKey(int powerId) => $"TotalPower{powerId}Used";

@@ -8,8 +8,11 @@ internal static class PowerElements
 {
     internal const string Name = "Power";
 
-    /// <summary>How many of a new power players get for nothing.</summary>
-    internal const int Gift = 2;
+    /// <summary>
+    /// How many players get for nothing of a power that is newer than their file. Whoever is new gets what UserData.xml
+    /// says.
+    /// </summary>
+    internal const int GiftOfLaterPower = 2;
 
     internal static IEnumerable<XElement> In(XElement root) => root.Descendants(Name);
 
@@ -19,6 +22,13 @@ internal static class PowerElements
     {
         var count = power.Attribute("value")?.Value.ToIntOrDefault(0) ?? 0;
         return new PowerStock(IdOf(power), count, power.Attribute("Desc")?.Value ?? "");
+    }
+
+    /// <summary>The powers with which a new player begins, by their ids.</summary>
+    internal static Dictionary<int, int> ReadGifts(ProfileFile user)
+    {
+        var root = user.ReadDefaults()?.Root;
+        return root is null ? [] : In(root).Select(Read).ToDictionary(gift => gift.Id, gift => gift.Count);
     }
 
     /// <summary>Adds a power, with some as a gift.</summary>
@@ -32,7 +42,7 @@ internal static class PowerElements
                 Name,
                 new XAttribute("id", id),
                 new XAttribute("Desc", Power.Of(id)!.Names.InFile),
-                new XAttribute("value", Gift)
+                new XAttribute("value", GiftOfLaterPower)
             )
         );
         return true;

@@ -44,9 +44,12 @@ public sealed class ProfileFile(string name, string defaults)
         return made;
     }
 
+    /// <summary>What a new player begins with. Null if it is missing.</summary>
+    internal XDocument? ReadDefaults() => DocumentStorage.ReadContent(defaults);
+
     private XDocument Create()
     {
-        var fresh = DocumentStorage.ReadContent(defaults);
+        var fresh = ReadDefaults();
         if (fresh is null)
         {
             Log.Error($"\"{defaults}\" is missing; {name} starts empty");

@@ -35,7 +35,7 @@ internal static class PlayerSwitch
             return false;
         }
 
-        var leavingPowers = OwnedPowers.WonOrBought;
+        var leavingPowers = OwnedPowers.FindWonOrBought();
         var isEventShown = MapController.Instance != null && !MapController.Instance.ShowsRoad;
         LoadPlayer(found.PlayerId, coins, storeLogin);
         if (isGuestLeaving)

@@ -12,8 +12,8 @@ public sealed class BigBombs : BoardThing
     private BigBombBurst BigBombBurst => field ??= Create<BigBombBurst>();
 
     /// <summary>
-    /// Hits until a bomb goes off: as many as the template bigBomb{n}x{n}.tpl has slices. The text help_big_bomb says
-    /// "five times".
+    /// Hits until a bomb goes off: at most one more than the template bigBomb{n}x{n}.tpl has slices. The text
+    /// help_big_bomb says "five times", and with more hits the levels with these bombs need more moves.
     /// </summary>
     internal const int FullHealth = 5;
 

@@ -14,7 +14,8 @@ public sealed class Trays : BoardThing
 
     /// <summary>
     /// Drops that fill one of the four quarters of a tray, and those that fill all. If a quarter took more, the drops of
-    /// a smallest match would fill none, and stay on the board. The text help_trays says "threes".
+    /// a smallest match would fill none, and stay on the board. The text help_trays says "threes". The moves of all
+    /// levels with trays have been tried with these numbers, and <see cref="PowerEffects.FillTray"/> pours as many.
     /// </summary>
     internal const int DropsPerQuarter = 3,
         DropsToFill = TrayWater.Quarters * DropsPerQuarter;

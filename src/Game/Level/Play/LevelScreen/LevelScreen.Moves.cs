@@ -5,11 +5,11 @@ namespace Pelloria.Game;
 /// <summary>Shows how many moves are left, and warns the player as they run low.</summary>
 public partial class LevelScreen
 {
-    /// <summary>
-    /// With so many moves on the screen each move plays a warning, and at last the girl beside the board is afraid.
-    /// </summary>
-    private const int MovesForWarning = 4,
-        MovesForFear = 3;
+    /// <summary>With so many moves on the screen, or fewer, each move plays a warning.</summary>
+    private const int MovesForWarning = 4;
+
+    /// <summary>With so many moves left, or fewer, the girl beside the board is afraid.</summary>
+    internal const int MovesForFear = 3;
 
     /// <summary>Stands over the number of moves and says what it counts: "Moves" or "Time".</summary>
     public TextView? MovesCaption;
