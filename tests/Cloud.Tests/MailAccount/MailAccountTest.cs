@@ -13,7 +13,7 @@ public abstract class MailAccountTest : DevicesTest
     /// <summary>The password of both.</summary>
     protected const string Secret = "four and 4";
 
-    /// <summary>What somebody has who has never played.</summary>
+    /// <summary>What somebody has who has never played, as in content/data/DataFiles/UserData.xml.</summary>
     protected static readonly (int Coins, int Level, int Hammers) Beginner = (20, 1, 2);
 
     /// <summary>
