@@ -47,6 +47,32 @@ public sealed class SharedErasureTests : PlayersTest
     }
 
     /// <summary>
+    /// Where Ben logs in, a guest has played. He asks before the guest's row could be joined with his, which then ends.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_asks_right_after_the_login_is_no_guest(bool isSocial)
+    {
+        var ben = new Player("ben", isSocial);
+        Play("other");
+        Reach(ben, level: 3, hammers: 4);
+        Play(Shared);
+        Sync();
+        var guest = UserProfile.PlayerId;
+        Online.Switches.Read("fail 99 join profiles");
+        LogIn(ben);
+        AskForErasure();
+        var deadline = ErasureRequest.Deadline;
+        Assert.NotNull(deadline);
+
+        Online.Switches.FailuresLeft = 0;
+        SyncAll();
+        Assert.NotEqual(guest, UserProfile.PlayerId);
+        Assert.Equal(deadline, ErasureRequest.Deadline);
+    }
+
+    /// <summary>
     /// Ann, who comes after Ben, wants to be erased. The game may be closed for good as soon as the device has erased.
     /// A real cloud erases rows, and knows nothing of the names that this device offers to whoever logs in.
     /// </summary>

@@ -35,7 +35,7 @@ internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int L
 
     /// <summary>
     /// The row is still that of a guest, who has just logged in and got an account. Once the cloud has answered, it is
-    /// the account's.
+    /// the account's. False also if the player has asked for their erasure since the login: that must outlive the row.
     /// </summary>
     public bool IsGuests { get; init; }
 

@@ -8,15 +8,30 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class FirstAccount
 {
-    /// <summary>Settings key: <see cref="UnderWay"/> or <see cref="Over"/>, and no value before the takeover.</summary>
+    /// <summary>Settings key: one of the numbers below, and no value before the takeover.</summary>
     private const string Key = "IsDefaultLogin";
 
     private const int UnderWay = 1,
         Over = 2;
 
-    internal static bool IsTakingOver => Settings.GetInt(Key) == UnderWay;
+    /// <summary>It is under way, and whoever has logged in has asked for their erasure since.</summary>
+    private const int UnderWayWithWish = 3;
+
+    internal static bool IsTakingOver => Settings.GetInt(Key) is UnderWay or UnderWayWithWish;
+
+    /// <summary>
+    /// The takeover is under way, and a wish for erasure can only be the guest's: it ends with the guest's row.
+    /// </summary>
+    internal static bool IsWishOfGuest => Settings.GetInt(Key) == UnderWay;
 
     internal static void BeginTakeover() => Settings.SetInt(Key, UnderWay);
+
+    /// <summary>The player asks for their erasure. If they have just logged in, it is not the guest who does.</summary>
+    internal static void ClaimWish()
+    {
+        if (IsTakingOver)
+            Settings.SetInt(Key, UnderWayWithWish);
+    }
 
     internal static void EndTakeover()
     {

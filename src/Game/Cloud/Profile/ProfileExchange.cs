@@ -25,7 +25,7 @@ internal static class ProfileExchange
         return new DeviceReport(UserProfile.PlayerId, syncState.Known, syncState.Book, UserProfile.LastUnlockedLevel)
         {
             FirstCoinsName = syncState.FirstCoinsName,
-            IsGuests = FirstAccount.IsTakingOver,
+            IsGuests = FirstAccount.IsWishOfGuest,
         };
     }
 

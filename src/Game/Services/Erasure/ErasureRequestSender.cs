@@ -39,6 +39,7 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     /// <param name="now">The week begins then.</param>
     private void SendRequest(DateTime now, Action<bool> onAnswer)
     {
+        FirstAccount.ClaimWish();
         var deadline = ErasureRequest.DeadlineFrom(now);
         Send(new ListChange("ask for erasure", Add, deadline), onAnswer);
 
