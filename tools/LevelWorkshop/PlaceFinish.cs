@@ -35,7 +35,7 @@ internal static class PlaceFinish
         }
     }
 
-    /// <summary>Lays some keys for each vault, in a half of the field each, so that both can be begun at once.</summary>
+    /// <summary>Lays some keys for each vault in one half of the field, so that both can be begun at once.</summary>
     private static void LayKeys(Draft draft)
     {
         const int rows = 3;

@@ -13,9 +13,9 @@ public sealed class Trays : BoardThing
     private TrayIce TrayIce => field ??= Create<TrayIce>();
 
     /// <summary>
-    /// Drops that fill one of the four quarters of a tray, and those that fill all. If a quarter took more, the drops of
-    /// a smallest match would fill none, and stay on the board. The text help_trays says "threes". The moves of all
-    /// levels with trays have been tried with these numbers, and <see cref="PowerEffects.FillTray"/> pours as many.
+    /// Drops that fill one of the four quarters of a tray, and those that fill all. If a quarter took more, the drops
+    /// of a smallest match would fill none, and stay on the board. The text help_trays says "threes". The moves of
+    /// levels with trays were chosen for these numbers, and <see cref="PowerEffects.FillTray"/> pours a quarter.
     /// </summary>
     internal const int DropsPerQuarter = 3,
         DropsToFill = TrayWater.Quarters * DropsPerQuarter;
@@ -23,8 +23,8 @@ public sealed class Trays : BoardThing
     private const int PointsForQuarter = 3000;
 
     /// <summary>
-    /// The tiles of all trays that are not full. Each has a hidden text <see cref="NeedPart"/> with the drops that it still
-    /// takes.
+    /// The tiles of all trays that are not full. Each has a hidden text <see cref="NeedPart"/> with the drops that it
+    /// still takes.
     /// </summary>
     public readonly List<SceneObject> TraysToFill = [];
 
