@@ -43,6 +43,28 @@ public sealed class LatePurchaseTests : PlayersTest
     }
 
     /// <summary>
+    /// A guest has paid, and logs in as Ann, whose progress has come further elsewhere. The settings, which say that she
+    /// was that guest, are lost before the coins come.
+    /// </summary>
+    [Fact]
+    public void Lost_settings_keep_nobody_from_what_they_have_paid_for_as_a_guest()
+    {
+        var ann = ByMail("ann");
+        Play("other");
+        Reach(ann, level: 3, hammers: 9);
+        Play(Shared);
+        Sync();
+        PayInAdvance();
+        LogIn(ann);
+        SyncAll();
+
+        LoseSettings();
+        ConnectStore();
+        Assert.Equal(3, State.Level);
+        Assert.True(CoinTotal.Purchased.Count > 0);
+    }
+
+    /// <summary>
     /// Both Ann and Ben have paid for coins when Ben has himself erased: his order goes, and hers comes to her.
     /// </summary>
     [Fact]

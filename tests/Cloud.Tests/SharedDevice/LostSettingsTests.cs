@@ -103,19 +103,6 @@ public sealed class LostSettingsTests : PlayersTest
         Assert.Equal(ben.Person.Id, RowOf(his).Text("FB_Id"));
     }
 
-    /// <summary>The settings say who plays here. They and their copy are gone when the game starts again.</summary>
-    private void LoseSettings()
-    {
-        var folder = Stage.DataFolder!;
-        Stage.Dispose();
-        foreach (var file in Directory.GetFiles(folder, "settings.json*"))
-            File.Delete(file);
-        PlayAgain();
-        FacebookManager.Instance.StartUp();
-        Stage.Run(5);
-        Sync();
-    }
-
     /// <summary>Ann has taken over this device from Ben, and won levels and bought coins.</summary>
     private void PlayAsAnnAfterBen(Player ann)
     {

@@ -110,6 +110,19 @@ public abstract class PlayersTest : DevicesTest
         Assert.False(SyncState.IsPending);
     }
 
+    /// <summary>The settings say who plays here. They and their copy are gone when the game starts again.</summary>
+    protected void LoseSettings()
+    {
+        var folder = Stage.DataFolder!;
+        Stage.Dispose();
+        foreach (var file in Directory.GetFiles(folder, "settings.json*"))
+            File.Delete(file);
+        PlayAgain();
+        FacebookManager.Instance.StartUp();
+        Stage.Run(5);
+        Sync();
+    }
+
     /// <summary>Whoever plays has all of theirs erased, and a guest goes on, whom the cloud gets to know.</summary>
     protected void BecomeGuest()
     {

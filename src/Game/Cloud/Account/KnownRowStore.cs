@@ -17,9 +17,16 @@ internal static class KnownRowStore
     internal static void RemoveRowToMerge(string row) =>
         SetRowsToMerge(KnownRows.Current.ToMerge.Where(id => id != row));
 
-    /// <summary>Sets the whole list, also after the settings were lost, from what another file still knows.</summary>
-    internal static void SetRowsToMerge(IEnumerable<string> rows) =>
+    private static void SetRowsToMerge(IEnumerable<string> rows) =>
         Store(KnownRows.ToMergeKey, rows.Where(id => id != UserProfile.PlayerId));
+
+    /// <summary>The settings were lost. Sets all three lists from what another file still knows.</summary>
+    internal static void Restore(string[] toMerge, string[] toInherit, string[] inherited)
+    {
+        SetRowsToMerge(toMerge);
+        Store(KnownRows.ToInheritKey, toInherit);
+        Store(KnownRows.InheritedKey, inherited);
+    }
 
     /// <summary>
     /// A row has ended, and the player's is its heir. What was reached there is still to be brought along.

@@ -16,21 +16,35 @@ internal static class FileOwner
         SocialNameAttribute = "Name",
         MailAttribute = "Mail";
 
-    /// <summary>The rows that still wait to be merged with the player's, with blanks between them.</summary>
-    private const string ToMergeAttribute = "Joining";
+    /// <summary>
+    /// Attributes for the three lists of <see cref="KnownRows"/>, with blanks between the ids. A paid order may still
+    /// name any of them.
+    /// </summary>
+    private const string ToMergeAttribute = "Joining",
+        ToInheritAttribute = "Inheriting",
+        InheritedAttribute = "Inherited";
 
     /// <summary>
     /// Whoever plays here. <see cref="CoinSyncState"/> writes this into its own element, which is written anew whenever
     /// coins are counted.
     /// </summary>
-    internal static XAttribute[] Attributes =>
-        [
-            new(IdAttribute, UserProfile.PlayerId),
-            new(SocialIdAttribute, FacebookManager.Instance.MyId),
-            new(SocialNameAttribute, SocialAccount.Name),
-            new(MailAttribute, MailAccount.LastAddress),
-            new(ToMergeAttribute, string.Join(' ', KnownRows.Current.ToMerge)),
-        ];
+    internal static XAttribute[] Attributes
+    {
+        get
+        {
+            var known = KnownRows.Current;
+            return
+            [
+                new(IdAttribute, known.PlayerId),
+                new(SocialIdAttribute, FacebookManager.Instance.MyId),
+                new(SocialNameAttribute, SocialAccount.Name),
+                new(MailAttribute, MailAccount.LastAddress),
+                new(ToMergeAttribute, string.Join(' ', known.ToMerge)),
+                new(ToInheritAttribute, string.Join(' ', known.ToInherit)),
+                new(InheritedAttribute, string.Join(' ', known.Inherited)),
+            ];
+        }
+    }
 
     /// <summary>Logs the owner in again. Does nothing if the file names none.</summary>
     /// <param name="file">The root of the player's file.</param>
@@ -42,8 +56,14 @@ internal static class FileOwner
         UserProfile.SetPlayerId(id);
         SocialAccount.Restore(TextOf(SocialIdAttribute), TextOf(SocialNameAttribute));
         MailAccount.LastAddress = TextOf(MailAttribute);
-        KnownRowStore.SetRowsToMerge(TextOf(ToMergeAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        KnownRowStore.Restore(
+            toMerge: IdsOf(ToMergeAttribute),
+            toInherit: IdsOf(ToInheritAttribute),
+            inherited: IdsOf(InheritedAttribute)
+        );
 
         string TextOf(string name) => file.Element(CoinSyncState.Element)?.Attribute(name)?.Value ?? "";
+
+        string[] IdsOf(string name) => TextOf(name).Split(' ', StringSplitOptions.RemoveEmptyEntries);
     }
 }
