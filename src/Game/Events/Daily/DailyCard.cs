@@ -16,8 +16,8 @@ public sealed class DailyCard : Singleton<DailyCard>
 
     /// <summary>
     /// Seconds between two cards: 20 hours. After a whole day, a player who comes a little earlier than the day before
-    /// would find none. The texts txrDRTomorrow1 and txrDRTomorrow2 say "tomorrow", and others speak
-    /// of the card of the day.
+    /// would find none. The texts txrDRTomorrow1 and txrDRTomorrow2 say "tomorrow", and others speak of the
+    /// card of the day.
     /// </summary>
     internal const long Interval = 72_000;
 

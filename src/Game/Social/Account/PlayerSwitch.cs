@@ -35,11 +35,11 @@ internal static class PlayerSwitch
             return false;
         }
 
-        var leavingPowers = OwnedPowers.FindWonOrBought();
+        var powersOfGuest = isGuestLeaving ? OwnedPowers.FindWonOrBought() : [];
         var isEventShown = MapController.Instance != null && !MapController.Instance.ShowsRoad;
         LoadPlayer(found.PlayerId, coins, storeLogin);
         if (isGuestLeaving)
-            TakeFromGuest(leavingId, leavingPowers);
+            TakeFromGuest(leavingId, powersOfGuest);
 
         // The cloud may take its time, or not answer at all: the road shows at once what is known here, also if the
         // last player looked at the map of an event.
