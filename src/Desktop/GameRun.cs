@@ -4,7 +4,7 @@ using Pelloria.Game;
 
 namespace Pelloria.Desktop;
 
-/// <summary>Runs the game from its first check to its end.</summary>
+/// <summary>Checks that the game's files are there, and runs the game to its end.</summary>
 /// <param name="instance">Holds the player's folder; none if no progress is kept.</param>
 internal sealed class GameRun(StartOptions options, SingleInstance? instance)
 {

@@ -30,7 +30,7 @@ internal static class MissingFiles
     private static string PathOf(string folder, string name) =>
         Path.Combine(folder, name.Replace('\\', '/').Replace('/', Path.DirectorySeparatorChar));
 
-    /// <summary>One look at a folder costs far less than one at each of its files.</summary>
+    /// <summary>Listing a folder takes less time than opening each of its files.</summary>
     private static HashSet<string> ListFilled(string folder)
     {
         var all = new EnumerationOptions

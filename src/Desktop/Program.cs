@@ -54,7 +54,7 @@ internal static class Program
         return ending.ExitCode;
     }
 
-    /// <summary>From then on, a format that cannot be read is a fault of the game, and none of its options.</summary>
+    /// <summary>From then on, a format that cannot be read is a fault of the game, not of its options.</summary>
     private static bool HasRunFrame => Stage.CurrentOrNone is { Frame: > 1 };
 
     private static void Restart(string[] arguments)

@@ -4,8 +4,8 @@ using Pelloria.Game;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Holds the folder with the player's progress while the game runs. If another copy has it, or its files can't be read
-/// or written, the game does not start.
+/// Holds the folder with the player's progress while the game runs. The game does not start if another copy has the
+/// folder, if nothing can be written there, or if its files can't be read.
 /// </summary>
 internal static class ProgressGuard
 {
@@ -35,7 +35,7 @@ internal static class ProgressGuard
     }
 
     /// <summary>
-    /// Looks whether the player's files can be read and written. The stage reads them, too, but could tell nobody.
+    /// Runs the game if the player's files can be read. The stage reads them, too, but could tell nobody.
     /// </summary>
     private static Ending CheckAndRun(string folder, StartOptions options, SingleInstance instance)
     {

@@ -81,8 +81,8 @@ internal static class ObjectSnapshot
     }
 
     /// <summary>
-    /// Whether it is a class of the game with nothing but numbers and texts. With one list or date among them, nothing
-    /// of the object is remembered.
+    /// Whether it is a class of the game that has no base class, and nothing but numbers and texts. With one list or
+    /// date among them, nothing of the object is remembered.
     /// </summary>
     private static bool HoldsOnlyValues(Type type)
     {

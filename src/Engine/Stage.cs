@@ -1,8 +1,8 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Holds the running scene, its clocks and its services. A step runs: first-frame calls; input; per-frame calls;
-/// due calls and routines; tweens and animations; layout; end-of-frame waits; removals. Only one runs at a time.
+/// Holds the running scene, its clocks and its services. A step runs: first-frame calls; input; per-frame calls; due
+/// calls and routines; tweens and animations; layout; end-of-frame waits; removals. There is only one stage at a time.
 /// </summary>
 public sealed class Stage : IDisposable
 {
@@ -99,7 +99,7 @@ public sealed class Stage : IDisposable
 
     internal Scheduler Scheduler { get; }
 
-    /// <summary>What was destroyed in this step, and has its last steps at the end of it.</summary>
+    /// <summary>What was destroyed in this step, and has not had its last steps yet.</summary>
     internal RemovalQueue Removals { get; } = new();
 
     /// <summary>Exceptions in game code, which are logged already.</summary>
@@ -230,7 +230,8 @@ public sealed class Stage : IDisposable
     {
         if (CurrentOrNone != this)
             return;
-        // Quitting: clean-up of routines runs, but no disabled steps. Services may still save what objects know.
+        // Routines are cleaned up, but OnDisable and OnDestroy are not called. Services may still save what objects
+        // know.
         foreach (var component in Root.GetAllInChildren<Component>(withInactive: true))
             component.StopAllRoutines();
         services.CallEach(static service => service.OnEnd());

@@ -21,7 +21,8 @@ public abstract class StageService
     protected internal virtual void OnLayout() { }
 
     /// <summary>
-    /// The window lost the focus or is being closed (true), or it got the focus back (false). No steps run in between.
+    /// True when the player leaves, and false when the player is back, as in <see cref="Component.OnPause"/>. No steps
+    /// run in between.
     /// </summary>
     protected internal virtual void OnPause(bool paused) { }
 

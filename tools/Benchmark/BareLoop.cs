@@ -34,7 +34,7 @@ internal sealed class BareLoop
     internal bool IsReady => sprites.Count > 0;
 
     /// <summary>
-    /// Takes over what these objects show, and where. Pictures are drawn beside this, so the first calls may not find
+    /// Takes over what these objects show, and where. Other threads draw the pictures, so the first calls may not find
     /// all of them.
     /// </summary>
     internal void Prepare(IEnumerable<SceneObject> objects, Engine.Viewport view)

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Tools.Benchmark;
 
-/// <summary>Measures what the engine costs without a window, with as many objects as a full level has.</summary>
+/// <summary>Measures what the engine costs without a window, with more objects than a level begins with.</summary>
 internal static class EngineRuns
 {
     private const int ObjectCount = 1500;
@@ -77,8 +77,8 @@ internal static class EngineRuns
     }
 
     /// <summary>
-    /// Measures what a frame allocates in a level that waits for the player: the garbage collector would have to stop
-    /// the game for it some day.
+    /// Measures what a frame allocates while all objects stand still: the garbage collector would have to stop the game
+    /// for it some day.
     /// </summary>
     internal static Result MeasureIdleAllocation()
     {

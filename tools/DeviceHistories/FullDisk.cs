@@ -19,7 +19,7 @@ internal static class FullDisk
 
     /// <summary>
     /// Where the game begins to write: it fails if there is a folder of that name. The player's files all wait for the
-    /// watch file; two others are written by themselves (<see cref="PrivateFiles.Write"/>).
+    /// watch file; two others that matter here are written by themselves (<see cref="PrivateFiles.Write"/>).
     /// </summary>
     private static string[] PathsOfNewFiles(string folder) =>
         [

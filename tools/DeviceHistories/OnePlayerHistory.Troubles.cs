@@ -39,7 +39,7 @@ public sealed partial class OnePlayerHistory
         PlayerFiles.Current.Flush();
         var filesWhenKilled = PathOf("killed");
         Folders.Copy(DeviceFolder, filesWhenKilled);
-        // A stage can only be closed in peace, and writes files then. Those of before take their place.
+        // Closing the stage writes files. Those from before take their place.
         CloseAllGames();
         Directory.Delete(DeviceFolder, recursive: true);
         Directory.Move(filesWhenKilled, DeviceFolder);

@@ -257,7 +257,9 @@ public sealed class OpenGame : IDisposable
         StopWatching();
     }
 
-    /// <summary>Nothing can be written until <see cref="MakeRoom"/>, or until the game ends.</summary>
+    /// <summary>
+    /// Nothing can be written until <see cref="MakeRoom"/>, or <see cref="FullDisk.MakeRoom"/> once the game is closed.
+    /// </summary>
     public void FillDisk()
     {
         PlayerFiles.Current.Flush();

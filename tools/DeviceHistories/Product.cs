@@ -1,6 +1,8 @@
 namespace Pelloria.Tools.DeviceHistories;
 
-/// <summary>What the players buy in the store, and what they get for it: as in the game's catalogue.</summary>
+/// <summary>
+/// What the players buy in the store, and how many coins and bombs it brings, as in the game's catalogue.
+/// </summary>
 /// <param name="Name">The last part of the product's name in the store.</param>
 internal readonly record struct Product(string Name, int Coins, int Bombs)
 {

@@ -23,7 +23,7 @@ public abstract class SharedDevices(int seed, string? otherVersion) : RandomHist
     /// <summary>By device. Each is an <see cref="OpenGame"/>, but of a type that this assembly does not know.</summary>
     private readonly Dictionary<string, dynamic> openGames = [];
 
-    /// <summary>By device: who played when the game was last open.</summary>
+    /// <summary>By device: who plays there, or played when its game was last open.</summary>
     private readonly Dictionary<string, SharingPlayer> playersOfDevices = [];
 
     /// <summary>The game has lost its settings. It shows a guest until it finds out who plays.</summary>

@@ -18,7 +18,9 @@ public sealed class LevelPlay
     /// <summary>Seconds that a player takes for a move against the clock.</summary>
     private const float ThinkingTime = 2;
 
-    /// <summary>Rows of goals for which the screen has room. A player could not see a fifth one.</summary>
+    /// <summary>
+    /// Rows of the screen that any goal can take. A fifth one is there for trays alone, and is not counted on here.
+    /// </summary>
     private const int MostGoals = 4;
 
     /// <summary>With more moves than this, or longer cascades, something never ends.</summary>
@@ -330,7 +332,7 @@ public sealed class LevelPlay
         }
     }
 
-    /// <summary>The board as cases of boards write it, in one line.</summary>
+    /// <summary>The board in one line, with the words of <see cref="CasePiece"/>.</summary>
     private string DrawBoard() =>
         string.Join(" / ", board.Grid.Rows.Select(row => string.Join(' ', row.Select(CasePiece.Write))));
 }

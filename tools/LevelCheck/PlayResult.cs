@@ -24,7 +24,7 @@ public sealed record PlayResult(string Level, int Seed)
     /// <summary>What a loser had still to do, such as "jelly + order 21"; empty for a winner.</summary>
     public string Missing { get; init; } = "";
 
-    /// <summary>How large a share of all goals a loser had still to do.</summary>
+    /// <summary>How much a loser had still to do, as a share of all that the goals ask for.</summary>
     public double GoalsLeft { get; init; }
 
     /// <summary>The level was lost with moves left: no swap was possible any more, or a monster got away.</summary>
@@ -59,7 +59,7 @@ public sealed record PlayResult(string Level, int Seed)
     /// <summary>The first board had no move, and was shuffled before anybody could play.</summary>
     public bool BeganStuck { get; init; }
 
-    /// <summary>The share of cells that begin with more than a plain sweet.</summary>
+    /// <summary>The share of cells that begin with a cover, jelly or a thing, or empty.</summary>
     public double Filled { get; init; }
 
     /// <summary>How many kinds of covers and things the board begins with.</summary>

@@ -13,7 +13,7 @@ public sealed class Player(Board board, Random random, Skill skill)
     /// <summary>How many moves there were at the last choice, overlooked ones too.</summary>
     public int MovesOffered { get; private set; }
 
-    /// <returns>The best move that was seen; null if no swap does anything.</returns>
+    /// <returns>The best move that was seen, or the best of all if none was; null if no swap does anything.</returns>
     public (Cell From, Cell To)? Choose()
     {
         (Cell, Cell)? best = null;

@@ -15,7 +15,9 @@ internal sealed class WayLines(SKCanvas canvas, CellPlaces cells)
     private const int Thick = 4,
         Thin = 3;
 
-    /// <summary>Where a line lies in a cell, from 0 at its upper or left edge to 1: not on the edge of two.</summary>
+    /// <summary>
+    /// Where a line lies in a cell, from 0 at its upper or left edge to 1: not on the edge between two cells.
+    /// </summary>
     private const float NearStart = 0.05f,
         NearEnd = 0.95f;
 

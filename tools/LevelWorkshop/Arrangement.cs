@@ -15,7 +15,8 @@ internal static class Arrangement
     {
         const int smallRoom = 6;
         var free = room.FindAll(draft.IsFree);
-        // A small room is filled; in others things stand in the lowest row.
+        // A small room is filled; in others things stand in the lowest row, and in a core some may stand two rows
+        // higher.
         if (free.Count <= smallRoom || draft.Place.Kind == PlaceKind.Shelves)
             return free;
         var rows = RowsFromBelow(free);

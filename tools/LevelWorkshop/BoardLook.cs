@@ -12,7 +12,7 @@ public sealed class BoardLook
     /// <summary>Rows and columns of the largest board. Smaller ones lie in the middle.</summary>
     private const int Side = 9;
 
-    /// <summary>Objects of several cells, with the number of columns that they cover.</summary>
+    /// <summary>Objects of several cells, each with one width in columns that is used for all its shapes.</summary>
     private static readonly (string Name, int Width)[] LargeObjects =
     [
         (LargeObjectName.Bird, 3),

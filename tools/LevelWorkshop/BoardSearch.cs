@@ -22,7 +22,7 @@ internal sealed class BoardSearch
     private readonly PlannedLevel level;
     private readonly Aim aim;
 
-    /// <summary>Changes after boards that take too long, or are over too soon.</summary>
+    /// <summary>Changes after boards that take too long or are over too soon, and when no board fits.</summary>
     private double effort = 1;
 
     /// <summary>What was wrong with the boards so far.</summary>
@@ -102,7 +102,7 @@ internal sealed class BoardSearch
             Console.WriteLine(
                 $"{level.Name,5}  no board with {Things} is good enough: {string.Join(", ", reasons)}"
             );
-        // Good players should win often, but in hard levels not more often than that.
+        // The one that good players win most often. More than MostGoodWins is no better.
         return nearlyGood.MaxBy(made => Math.Min(made.GoodWins, aim.MostGoodWins * 100));
     }
 

@@ -44,7 +44,10 @@ internal static class ColumnThings
         return true;
     }
 
-    /// <summary>Jelly monsters go down one cell with each move, and must not get to their saucers.</summary>
+    /// <summary>
+    /// Jelly monsters move one cell with each move of the player: up in a place with balloons, down in others. They
+    /// must not get to their saucers.
+    /// </summary>
     internal static bool PutMonsters(Draft draft, int count, RoomFinder finder)
     {
         var isOverBalloons = draft.Place.Kind == PlaceKind.Balloons;

@@ -7,7 +7,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// Makes a board of an empty place: puts the walls, things and jelly on it that a line of the plan names. What the line
 /// leaves open is chosen from what the levels before have shown.
 /// </summary>
-/// <param name="isKnown">Whether the road has shown a thing before this level.</param>
+/// <param name="isKnown">Whether the road has shown a thing before this level, or shows it here.</param>
 /// <param name="effort">Above 1 there is more to do than usual.</param>
 internal sealed class Composer(
     PlannedLevel level,
@@ -33,7 +33,9 @@ internal sealed class Composer(
     /// <summary>What was put behind the walls; null for nothing yet.</summary>
     private Thing? thingInRoom;
 
-    /// <summary>Only plain sweets lie in the field, and tools.</summary>
+    /// <summary>
+    /// Only plain sweets and tools lie in the field, and the line names no goal such as sweets to collect.
+    /// </summary>
     private bool isFieldBare = true;
 
     private static Draft MakeDraft(PlannedLevel level, Place place, Random random)
@@ -48,7 +50,9 @@ internal sealed class Composer(
     }
 
     /// <summary>To be called once.</summary>
-    /// <returns>null when the place has no room for all that the line names.</returns>
+    /// <returns>
+    /// null when the place has no room for all that the line names, or the level would have too many goals, or none.
+    /// </returns>
     internal Draft? Compose() => TryFurnish() ? draft : null;
 
     private bool TryFurnish()
@@ -151,7 +155,7 @@ internal sealed class Composer(
         return spot != Spot.None;
     }
 
-    // ---- Guests: things that the road has shown keep an old one company ----
+    // ---- Guests: known things that the line does not name ----
 
     private void InviteGuests()
     {
@@ -204,8 +208,8 @@ internal sealed class Composer(
         thingInRoom is null || place.Kind is PlaceKind.Slide or PlaceKind.Sorting || random.Next(3) > 0;
 
     /// <summary>
-    /// Lays a layer over what is behind the wall, and if that is little, or nothing else is there, over a part of the
-    /// field.
+    /// Lays a layer over what is behind the wall. A part of the field gets it, too, if that is little or the field is
+    /// bare, and otherwise half of the time.
     /// </summary>
     private void Lay(Thing layer, int count)
     {

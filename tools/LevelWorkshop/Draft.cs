@@ -12,7 +12,7 @@ public sealed class Draft
     /// <summary>Rows of goals for which the screen has room.</summary>
     public const int MostGoals = 4;
 
-    /// <summary>Cells on which a large object lies.</summary>
+    /// <summary>Cells on which a large object or a pair of specials lies.</summary>
     private readonly HashSet<Cell> taken = [];
 
     private readonly SortedSet<int> objectives = [];
@@ -54,15 +54,17 @@ public sealed class Draft
     /// <summary>What each cell is made of (<see cref="CellCode"/>).</summary>
     public Dictionary<Cell, int> Codes { get; } = [];
 
-    /// <summary>What stands on the cells (<see cref="LevelId"/>). All others begin with any sweet.</summary>
+    /// <summary>
+    /// What stands on the cells (<see cref="LevelId"/>). All others begin with any sweet, or with none.
+    /// </summary>
     public Dictionary<Cell, int> Ids { get; } = [];
 
-    /// <summary>Nothing covers the cell, though a thing may stand there. Good for jelly.</summary>
+    /// <summary>Nothing covers the cell, though a thing may stand there.</summary>
     public bool IsOpen(Cell cell) => Codes.GetValueOrDefault(cell) == CellCode.Plain && !taken.Contains(cell);
 
     public bool IsFree(Cell cell) => IsOpen(cell) && !Ids.ContainsKey(cell);
 
-    /// <summary>A large object lies on the cell from now on.</summary>
+    /// <summary>A large object or a pair of specials lies on the cell from now on.</summary>
     public void Take(Cell cell) => taken.Add(cell);
 
     public bool IsTaken(Cell cell) => taken.Contains(cell);

@@ -20,7 +20,7 @@ public sealed record EventPlace(int Position, int Length, int Set, int Tier, boo
 
     public const int LevelsOfTier = 350;
 
-    /// <summary>Everybody in a tournament knows what the first forty levels show.</summary>
+    /// <summary>Any level of a tournament or feast may have what the first forty levels of the road show.</summary>
     public const int FirstReached = 40;
 
     /// <summary>The level of the road up to which the players of this tier have met all things.</summary>

@@ -3,8 +3,9 @@ using Pelloria.Game;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// Lets things fall in from the top, for levels whose plan says "treats", "litter" or "more". Each word has a list.
-/// The number of a level decides which thing of it comes, so a longer list changes what nearly all levels get.
+/// Lets things fall in from the top, for levels whose plan says "treats", "litter" or "more". Each word has a list. The
+/// number of a level decides which thing of it comes, so a longer list, or another order of the levels, changes what
+/// nearly all of them get.
 /// </summary>
 internal static class FallingThings
 {

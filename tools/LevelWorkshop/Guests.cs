@@ -25,7 +25,7 @@ internal static class Guests
     ];
 
     /// <param name="part">Where the guest is to stand.</param>
-    /// <param name="isKnown">Whether the road has shown a thing before this level.</param>
+    /// <param name="isKnown">Whether the road has shown a thing before this level, or shows it here.</param>
     internal static List<Thing> FindFor(Part part, Func<string, bool> isKnown) =>
         [.. Names.Where(isKnown).Select(name => Thing.All[name]).Where(guest => guest.Part == part)];
 }

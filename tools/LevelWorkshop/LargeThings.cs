@@ -25,7 +25,7 @@ internal static class LargeThings
 
     // ---- Birds, whose shape chance decides ----
 
-    /// <summary>The numbers of a square, for pairs. The shapes for a single bird in the middle are larger.</summary>
+    /// <summary>Shapes for pairs, and shapes with a middle column for a single bird.</summary>
     private static readonly int[] ShapesOfPairs = [1, 7, 6],
         ShapesInMiddle = [2, 3, 4, 6, 12];
 

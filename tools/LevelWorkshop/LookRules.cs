@@ -32,7 +32,8 @@ internal sealed class LookRules(IReadOnlyList<Neighbour> neighbours, int lenienc
     internal int CountAround(string kind) => around.Count(other => other.Look.Kind == kind);
 
     /// <returns>
-    /// How much the board differs from the one that is most like it, from 0 to 1; null if it breaks a rule.
+    /// How much the board differs from the most similar one among near levels and places of its kind, from 0 to 1; null
+    /// if it breaks a rule.
     /// </returns>
     internal double? DifferenceOf(BoardLook look)
     {

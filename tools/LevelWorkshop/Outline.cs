@@ -10,7 +10,8 @@ public sealed class Outline(int rows, int columns, IEnumerable<Cell> cells)
     public HashSet<Cell> Cells { get; } = [.. cells];
 
     /// <summary>
-    /// How many columns a cell lies from the middle. Where there is no middle column, its two neighbours are the first.
+    /// How many columns a cell lies from the middle. Where there is no middle column, it is 0 for the two beside the
+    /// middle.
     /// </summary>
     public int DistanceFromMiddle(Cell cell) => Math.Abs(2 * cell.Column - Columns + 1) / 2;
 

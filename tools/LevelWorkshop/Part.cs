@@ -6,7 +6,7 @@ public enum Part
     /// <summary>Behind the wall, where it has to be reached.</summary>
     Room,
 
-    /// <summary>Under the player's hands, in one row of the field.</summary>
+    /// <summary>In the field, most often in a single row.</summary>
     Field,
 
     /// <summary>It is what walls are made of.</summary>

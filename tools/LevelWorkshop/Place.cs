@@ -17,7 +17,10 @@ public sealed class Place
     /// <summary>Where the player begins, among plain sweets.</summary>
     public const char Field = '.';
 
-    /// <summary>A part behind a wall that is empty at first. Sweets come in once the wall is open.</summary>
+    /// <summary>
+    /// A part that is empty at first, most often behind a wall. Sweets come in once that is open. In a press the pens
+    /// stand here, and with balloons the monsters.
+    /// </summary>
     public const char Room = 'o';
 
     /// <summary>A part that holds what the level is about. It has sweets from the start.</summary>
@@ -29,8 +32,7 @@ public sealed class Place
         LastWall = '3';
 
     /// <summary>
-    /// Sweets come in here without falling, by a belt, a lift or a pipe, or pass by: nothing else may stand in their
-    /// way.
+    /// Sweets come in here, by a belt, a lift, a pipe or a chimney, or pass by: nothing else may stand in their way.
     /// </summary>
     public const char Supply = '=';
 
@@ -57,7 +59,7 @@ public sealed class Place
     /// <summary>Its name among <see cref="Places"/>.</summary>
     public string Kind { get; }
 
-    /// <summary>A sentence with "{0}" for what the first wall is made of.</summary>
+    /// <summary>A sentence or two. "{0}" stands for what the first wall is made of.</summary>
     public string Idea { get; }
 
     /// <summary>All cells on which something can stand sooner or later.</summary>
@@ -66,7 +68,9 @@ public sealed class Place
     /// <summary>What goes in at one cell comes out at another.</summary>
     public List<(Cell In, Cell Out)> Teleports { get; }
 
-    /// <summary>Sugar sticks between two neighbours, over which nothing is swapped or matched.</summary>
+    /// <summary>
+    /// Sugar sticks between two neighbours, over which nothing is swapped, falls or slides. Matches reach across.
+    /// </summary>
     public List<(Cell One, Cell Other)> Fences { get; }
 
     /// <summary>How many matches beside a fence break it; 0 for one that stays.</summary>
@@ -121,7 +125,8 @@ public sealed class Place
     // ---- Making one ----
 
     /// <returns>
-    /// null when some cells would stay empty for good, or the field is too small to begin on.
+    /// null when some cells would never get a sweet or a match, or when too few are open at the start, or those lie
+    /// scattered.
     /// </returns>
     public static Place? TryMake(string kind, Sketch sketch)
     {

@@ -113,7 +113,8 @@ internal static class PlaceChoice
         var kinds = level.Things.SelectMany(name => Thing.All[name].Places).ToList();
         if (kinds.Count == 0)
             return null;
-        // Few other places have sticks or teleports. All other things get a place of their own half of the time.
+        // Few other places have sticks or teleports. For all other things, a place of their own is tried half of the
+        // time.
         var isWanted = random.Next(2) == 0 || level.Things.Exists(name => name is "sticks" or "teleports");
         if (!isWanted)
             return null;

@@ -8,7 +8,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// </summary>
 internal static class PlaceFinish
 {
-    /// <param name="isKnown">Whether the road has shown a thing before this level.</param>
+    /// <param name="isKnown">Whether the road has shown a thing before this level, or shows it here.</param>
     internal static void Apply(Draft draft, Func<string, bool> isKnown)
     {
         if (draft.Place.Kind != PlaceKind.Balloons)

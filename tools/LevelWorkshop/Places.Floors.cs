@@ -101,7 +101,8 @@ public static partial class Places
     }
 
     /// <summary>
-    /// Draws from a row down to the foot of the board, in the middle. Each row is one cell wider on both sides.
+    /// Draws from a row down to the foot of the board, in the middle. Each row is one cell wider on both sides, up to a
+    /// limit.
     /// </summary>
     /// <param name="aside">How many columns the first row has on each side of the middle one.</param>
     private static void FillWidening(Sketch sketch, int firstRow, int aside, int mostAside, char mark)

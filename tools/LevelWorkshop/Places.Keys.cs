@@ -18,7 +18,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// .    where the player begins
 /// 1 2  walls
 /// c    what the level is about, full of sweets
-/// o    a room that is empty at first
+/// o    a room that is empty at first; in balloons, a monster
 /// </code>
 /// </example>
 public static partial class Places

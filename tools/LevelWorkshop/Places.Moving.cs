@@ -110,7 +110,7 @@ public static partial class Places
     private static Sketch Carousel(Random random)
     {
         const int firstOfCore = 3;
-        // Small things have the middle of an even board.
+        // The middle of an even board is for things of two by two cells.
         var size = random.Next(Widest - 1, Widest + 1);
         var first = random.Next(0, 3);
         var last = size - 1 - first;

@@ -27,8 +27,8 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// .  where the player begins
 /// 1  a wall
 /// c  what the level is about, full of sweets
-/// o  a room that is empty at first
-/// =  sweets come in here without falling
+/// o  a room that is empty at first; in a press, the pens
+/// =  sweets come in here
 /// #  closed: nothing falls through
 /// </code>
 /// </example>
@@ -131,7 +131,7 @@ public static partial class Places
             AddFences(sketch, column: right, top, height);
         }
 
-        // Without rooms at the top, the field is one column wider there.
+        // Without rooms at the top, the field is one column wider there on each side.
         if (tops.Length == 1)
         {
             sketch.Fill(0, width - 1, height, 1, Place.Field);

@@ -28,7 +28,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// .  where the player begins
 /// c  what the level is about, full of sweets
 /// o  a room that is empty at first
-/// =  sweets come in here without falling
+/// =  sweets come in here
 /// #  closed: nothing falls through
 /// </code>
 /// </example>

@@ -2,7 +2,8 @@ namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
 /// Draws the places on which levels are made: each kind has a method here that draws it a little differently every
-/// time. Pictures of them stand at the head of each file. Their marks are those of <see cref="Place"/>.
+/// time. Pictures of them stand at the head of the other files of this class. Their marks are those of
+/// <see cref="Place"/>.
 /// </summary>
 public static partial class Places
 {

@@ -24,7 +24,7 @@ public sealed class Players : IDisposable
     /// <param name="Result">Whoever has asked for the play waits for this.</param>
     private sealed record WaitingJob(Job Job, TaskCompletionSource<PlayResult> Result);
 
-    /// <summary>The worker's side: reads a job from each line, and writes its result on the next one.</summary>
+    /// <summary>The worker's side: reads a job from each line, and writes a line with its result.</summary>
     public static void Serve()
     {
         while (Console.ReadLine() is { } line)

@@ -8,7 +8,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// <param name="SimpleWins">How many of a hundred plays a simple player would win.</param>
 /// <param name="GoodWins">The same for a good one.</param>
 /// <param name="Things">What is on its board, which may be less than the plan wants.</param>
-/// <param name="Plays">How many plays told all this; 0 in old rows, which don't say it.</param>
+/// <param name="Plays">How many plays of the simple player all this rests on.</param>
 /// <param name="Text">The whole row as it stands in the file.</param>
 public sealed record ResultRow(
     string Level,

@@ -25,7 +25,7 @@ public sealed class ResultTable
 
     /// <summary>
     /// Also called before every change: another workshop may be at other levels. Where a merge has left two rows of a
-    /// level, more plays tell the newer one.
+    /// level, the one with more plays counts.
     /// </summary>
     private void ReadFile()
     {

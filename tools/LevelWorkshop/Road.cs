@@ -47,7 +47,9 @@ public sealed class Road
 
     // ---- Dealing ----
 
-    /// <summary>Draws some boards that would do, and chooses the one that differs most from those around.</summary>
+    /// <summary>
+    /// Draws some boards that would do, and chooses the best: unlike those around, and of about the wanted length.
+    /// </summary>
     /// <param name="attempt">Another number gives another board.</param>
     /// <param name="effort">Above 1 there is more to do than usual.</param>
     /// <returns>null if nothing fits here.</returns>

@@ -35,7 +35,7 @@ internal sealed class RoomFinder(Draft draft, List<Cell> part, Random random)
     }
 
     /// <summary>
-    /// The same for things of three cells in a line, which stand if there is a pair of them, and lie if there is one.
+    /// The same for things of three cells in a line, which stand if two are wanted, and lie if only one is.
     /// </summary>
     internal List<(Cell Corner, bool IsStanding)> TakeForLines(int count)
     {

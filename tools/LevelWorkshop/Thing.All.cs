@@ -3,8 +3,8 @@ using Pelloria.Game;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// The list of all things, by the names that the plan has for them. The plain number in each line is how many cells it
-/// takes in a level of usual length, or sweets to collect (<see cref="Usual"/>).
+/// The list of all things, by the names that the plan has for them. The plain number in each line is how many there are
+/// in a level of usual length (<see cref="Usual"/>).
 /// </summary>
 public sealed partial record Thing
 {

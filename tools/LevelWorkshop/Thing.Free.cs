@@ -60,7 +60,7 @@ public sealed partial record Thing
 
     // ---- Tools ----
 
-    /// <summary>Sweets that fall through arrows become special.</summary>
+    /// <summary>The first sweet that falls through an arrow in a move becomes special.</summary>
     private static bool PutArrows(Draft draft)
     {
         var isNeck = draft.Place.Kind == PlaceKind.Neck;

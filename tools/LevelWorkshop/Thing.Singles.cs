@@ -28,7 +28,7 @@ public sealed partial record Thing
         // The wall of each vault is made of locks in one colour, which is that of its keys.
         if (id == LevelId.Locks && draft.Place.Kind == PlaceKind.Vaults)
             return draft.IdInColour(id, colour: draft.Place.WallIndexOf(cell));
-        // Neighbours get different colours, or some would match before the first move.
+        // With several colours, no three in a row get the same one: they would match before the first move.
         if (colours > 0)
             return draft.IdInColour(id, draft.Outline.ChessColour(cell, colours));
         // The ovens of every other row are closed.

@@ -33,7 +33,10 @@ public sealed partial record Thing
     /// <summary>One word, for the plan.</summary>
     public string Name { get; }
 
-    /// <summary>How many cells it takes, or sweets to collect, in a level of usual length.</summary>
+    /// <summary>
+    /// How many there are in a level of usual length: things, covered cells, sweets to collect, or hits that a boss
+    /// takes.
+    /// </summary>
     public double Usual { get; }
 
     /// <summary>Whether an id is one of the seven of a thing.</summary>

@@ -3,8 +3,7 @@ using Pelloria.Game;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// Things that come in several colours have an id for each, one after the other. The game has a constant only for the
-/// first.
+/// Things that come in several colours have an id for each, one after the other. The game has a constant for the first.
 /// </summary>
 internal static class ThingFamily
 {

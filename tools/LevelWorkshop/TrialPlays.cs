@@ -34,7 +34,7 @@ internal sealed class TrialPlays(Players players, string folder, double thorough
 
     // ---- With the longest limit ----
 
-    /// <summary>Plays that take a second or two, and tell whether the rest is worth the time.</summary>
+    /// <summary>A few plays, which tell whether the rest is worth the time.</summary>
     internal Task<BoardPlays> PlayFirst(TunedBoard board) =>
         PlayUpTo(simpleCount: PlaysOf(12), goodCount: PlaysOf(10), board, BoardPlays.None);
 

@@ -8,7 +8,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// <param name="Number">That of the level, see <see cref="PlannedLevel"/>.</param>
 internal sealed partial record TunedBoard(string Name, int Number, string Document)
 {
-    /// <summary>A few more than the <see cref="Tuner"/> ever gives a level.</summary>
+    /// <summary>Apart from easier forms, a few more than the <see cref="Tuner"/> ever gives a level.</summary>
     private const int LongestMoves = 44;
 
     private const int SecondsOfMove = 4;

@@ -16,7 +16,7 @@ internal sealed class Tuner(TrialPlays trials)
 
     // ---- Levels by hand ----
 
-    /// <summary>The easier form of a level that was made by hand, and how hard that one is.</summary>
+    /// <summary>The easier form of a level that was made by hand, and how hard the level itself is.</summary>
     public async Task<Tuned> MakeEasier(int level, string document)
     {
         var board = new TunedBoard(level.ToString(CultureInfo.InvariantCulture), level, document);
@@ -137,7 +137,7 @@ internal sealed class Tuner(TrialPlays trials)
         return goodWins > aim.MostGoodWins + doubt ? "too easy for the good player" : null;
     }
 
-    /// <summary>So many moves or seconds that nearly everybody wins, but never so many that it becomes dull.</summary>
+    /// <summary>So many moves or seconds that nearly everybody wins, but at most twice as many as usual.</summary>
     private static int EasyLimit(Needs needs, int limit, int unit)
     {
         const double nearlyEverybody = 0.95;
@@ -146,7 +146,9 @@ internal sealed class Tuner(TrialPlays trials)
 
     private static int Percent(double share) => (int)Math.Round(share * 100);
 
-    /// <summary>Nearly all winners get the first star, half of them the second, one in seven the third.</summary>
+    /// <summary>
+    /// Nearly all winners get the first star, at least half of them the second, one in seven the third.
+    /// </summary>
     /// <returns>The three scores; null if nobody has won.</returns>
     private static int[]? StarsOf(List<PlayResult> plays)
     {

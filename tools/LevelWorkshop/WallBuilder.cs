@@ -6,7 +6,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// Builds walls of biscuits, boxes or clouds where a place has drawn them: first of what the plan names for the level,
 /// then of materials that levels before it have shown.
 /// </summary>
-/// <param name="isKnown">Whether the road has shown a thing before this level.</param>
+/// <param name="isKnown">Whether the road has shown a thing before this level, or shows it here.</param>
 /// <param name="onlyThin">Only materials that break with the first hit.</param>
 internal sealed class WallBuilder(Draft draft, Func<string, bool> isKnown, bool onlyThin, Random random)
 {

@@ -3,7 +3,7 @@ namespace Pelloria.Tools.PlayRecord;
 /// <summary>Finds the boards on which two records differ.</summary>
 internal static class Comparison
 {
-    /// <summary>The lines of each board begin with one that begins with this word.</summary>
+    /// <summary>The first line of each board begins with this word.</summary>
     internal const string BoardWord = "board";
 
     /// <summary>

@@ -3,10 +3,7 @@ using Pelloria.Game;
 
 namespace Pelloria.Tools.PlayRecord;
 
-/// <summary>
-/// Gives pieces what a written board can't say: their texts, and a place in the lists of their kind. Without that they
-/// would lie on the board and do nothing.
-/// </summary>
+/// <summary>Sets the texts of some pieces, such as how many hits they take.</summary>
 internal static class PieceDetails
 {
     internal static void Set(Board board, SceneObject piece, Random random)

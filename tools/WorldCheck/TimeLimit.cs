@@ -5,7 +5,7 @@ namespace Pelloria.Tools.WorldCheck;
 /// <summary>Measures how long something takes, and prints whether that is too long.</summary>
 internal static class TimeLimit
 {
-    /// <param name="what">A name for the table.</param>
+    /// <param name="what">What is measured, for the line that is printed.</param>
     /// <param name="mostMilliseconds">How long it may take.</param>
     /// <returns>Whether it was quick enough.</returns>
     internal static bool Check(string what, double mostMilliseconds, Action work)

@@ -1,4 +1,4 @@
-# The health of the boss, at the head of the screen. Code sets the distance to these anchors.
+# The health of the boss, in the panel of moves and goals. Code sets the distance to these anchors.
 BossObj inactive center size=112,24
   + OrientedLevelPart PortraitAnchorMin=1.202,-0.32 PortraitAnchorMax=1.202,-0.32 LandscapeAnchorMin=0.433,-0.095 LandscapeAnchorMax=0.433,-0.095
   + ImageView sprite=bar

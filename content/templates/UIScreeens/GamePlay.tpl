@@ -248,7 +248,7 @@ GamePlay stretch
           label stretch margin=20,4,20,14
             + TextView fontSize=34 minFontSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#1d6b2a
             + LocaleLabel textId=txt_great
-    # Explains the armed power, in place of the head of the screen.
+    # Explains the armed power, in place of the panel of moves and goals.
     InGamePowerHelp inactive stretch layer=5
       + PowerCard portraitContainer=upright LandscapeContainer=wide
       upright top size=608,172 pos=0,-100

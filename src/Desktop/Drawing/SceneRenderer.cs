@@ -11,7 +11,10 @@ internal sealed class SceneRenderer
     /// <summary>In frames. The window opens with a whole picture, but does not wait for ever.</summary>
     private const int LongestOpening = 60;
 
-    /// <summary>What the interface is laid out for, in its own units; a wide window shows half the height.</summary>
+    /// <summary>
+    /// The size for which an upright interface is laid out, in its own units. A wide window counts as half as high,
+    /// though it shows more: so new pictures get a little sharper than needed.
+    /// </summary>
     private const float InterfaceWidth = 640,
         InterfaceHeight = 1136;
 
@@ -178,7 +181,7 @@ internal sealed class SceneRenderer
         );
     }
 
-    /// <summary>A picture in a given width; none if there is no such picture. For any thread.</summary>
+    /// <summary>A picture in a given width; none if it cannot be drawn. For any thread.</summary>
     internal Bitmap? RenderPicture(string picture, int width)
     {
         if (PictureCatalog.Find(picture) is not { } info)

@@ -78,7 +78,7 @@ internal sealed class TexturePage
         return added;
     }
 
-    /// <summary>Of the shelves that have room; none if there is no such.</summary>
+    /// <summary>The shelf of the least height that has room; none if no shelf has.</summary>
     private Shelf? FindLowestShelf(int width, int height)
     {
         Shelf? lowest = null;

@@ -27,14 +27,12 @@ internal sealed class TexturePages(GraphicsDevice device)
     /// <summary>Counts up with every drawn frame.</summary>
     internal long Frame { get; set; }
 
-    /// <summary>What is drawn before it is seen must not push out what is.</summary>
+    /// <summary>What is drawn before it is seen must not push out what is seen now.</summary>
     internal bool HasRoomAhead => Bytes < MaxBytes / 4 * 3;
 
     private long Bytes => pages.Sum(p => 4L * p.Width * p.Height);
 
-    /// <summary>
-    /// A plain white spot. Each page has one: this is that of the first page, which has most of the pictures.
-    /// </summary>
+    /// <summary>A plain white spot. Each page has one: this is that of the first page.</summary>
     internal TextureRegion White
     {
         get

@@ -3,9 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Desktop;
 
-/// <summary>
-/// Fills a rectangle with rows of one picture, which may roll by like the wallpaper of a moving room.
-/// </summary>
+/// <summary>Fills a rectangle with copies of one picture, one above the other, which may scroll.</summary>
 internal sealed class WallpaperRenderer(QuadBatch batch, TexturePages pages, PictureStore pictures)
 {
     internal void Draw(WallpaperView view, in DrawContext context)

@@ -23,7 +23,7 @@ internal sealed class OpenDrawing(PictureInfo? info, PictureCache cache) : IDisp
     internal Bitmap? Draw(float scale) =>
         Try(picture =>
         {
-            // A photo is unpacked each time: no drawing of it is kept on disk.
+            // A PNG or JPEG is unpacked each time: no drawing of it is kept on disk.
             if (picture.Data is not null)
                 return PictureRasterizer.Unpack(picture, scale);
             var key = KeyOf(picture, scale);

@@ -11,7 +11,7 @@ internal static class PackedBitmap
     /// <summary>"PILP", with which each file begins.</summary>
     private const uint Mark = 0x504C4950;
 
-    /// <summary>Longer ones are never written: such a size shows a damaged file.</summary>
+    /// <summary>No drawing has a longer side: a file that says so is damaged.</summary>
     private const int MaxSide = 8192;
 
     /// <summary>Throws an <see cref="IOException"/> or <see cref="InvalidDataException"/> on damaged files.</summary>

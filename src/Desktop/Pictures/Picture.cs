@@ -44,7 +44,8 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     internal int DrawOrder { get; private set; }
 
     /// <summary>
-    /// Something of it can be shown, however coarse: other pictures need the worker more. Its threads read this.
+    /// Something of it can be shown, however coarse: other pictures need the worker more. The worker's threads read
+    /// this.
     /// </summary>
     internal bool HasCoarseForm
     {

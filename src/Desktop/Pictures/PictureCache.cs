@@ -18,7 +18,7 @@ internal sealed class PictureCache(string? wantedFolder)
     private readonly string? folder =
         wantedFolder is null || new DirectoryInfo(wantedFolder).LinkTarget is not null ? null : wantedFolder;
 
-    /// <summary>Goes up when the same drawing would give other pixels.</summary>
+    /// <summary>Raise this when a change makes the same drawing give other pixels.</summary>
     private const int Version = 1;
 
     /// <summary>Of all files together.</summary>

@@ -30,7 +30,7 @@ internal sealed class PictureSizes
     /// </summary>
     private const float PlainColourEnlargement = 16;
 
-    /// <summary>Window pixels of a canvas unit. The window's size sets it in each frame.</summary>
+    /// <summary>Window pixels of a canvas unit, or somewhat more in a wide window. Set in each frame.</summary>
     internal float WindowScale { get; set; } = 1;
 
     /// <summary>In which of the <see cref="SizeSteps"/> a picture is drawn.</summary>

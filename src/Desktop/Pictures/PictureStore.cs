@@ -6,7 +6,7 @@ namespace Pelloria.Desktop;
 
 /// <summary>
 /// Has every picture ready as a piece of a texture page, drawn at the size in which it is seen. The first time a coarse
-/// form stands in, which <see cref="PictureKind"/> describes. The sharp one is drawn beside the game.
+/// form stands in, which <see cref="PictureKind"/> describes. The sharp one is drawn on another thread.
 /// </summary>
 internal sealed class PictureStore(TexturePages pages, PictureCache cache)
 {

@@ -4,8 +4,8 @@ using System.Diagnostics;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Draws pictures on other threads, beside the game, and puts what is finished on texture pages. All but the last
-/// section of this class runs on the game's own thread.
+/// Draws pictures on other threads, beside the game, and puts what is finished on texture pages. Apart from its last
+/// section and the drawing in <see cref="DrawAhead"/>, this class runs on the game's own thread.
 /// </summary>
 internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
 {
@@ -18,7 +18,7 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
     /// <summary>What has been drawn. The next frames put it on pages.</summary>
     private readonly ConcurrentQueue<Finished> finished = new();
 
-    /// <summary>What the present frame has asked for.</summary>
+    /// <summary>How many pictures the present frame has asked for.</summary>
     private int requestedInFrame;
 
     private enum Purpose
@@ -112,7 +112,7 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
         if (needsCoarseForm)
         {
             finished.Enqueue(Draw(picture, step - picture.Kind.CoarseSteps(), drawing, Purpose.Coarse));
-            // The sharp form goes back into the queue, and waits there until each picture has its coarse one.
+            // The sharp form goes back into the queue, behind all pictures of which nothing can be shown yet.
             queue.Add(new PictureJob(picture, step, drawing));
             CallThread();
         }

@@ -7,7 +7,7 @@ namespace Pelloria.Desktop;
 
 /// <summary>
 /// Makes clips from their recipes, music when it is first wanted and all else from the start on, and hands them to the
-/// sound device. All this happens beside the game; short clips are there within the same moment.
+/// sound device. All this happens on other threads; a short clip takes about a millisecond.
 /// </summary>
 internal sealed class ClipMaker(ISoundHardware hardware)
 {
@@ -16,9 +16,7 @@ internal sealed class ClipMaker(ISoundHardware hardware)
     /// <summary>The way into the sound device.</summary>
     internal ClipGate Gate { get; } = new(hardware);
 
-    /// <summary>
-    /// Makes all clips but music in the background, the shortest first, so that the first of each kind is not late.
-    /// </summary>
+    /// <summary>Makes all clips but music in the background, the shortest first, so that most are ready soon.</summary>
     internal void PreloadSounds() => Task.Run(MakeAll);
 
     private async Task MakeAll()
@@ -61,9 +59,7 @@ internal sealed class ClipMaker(ISoundHardware hardware)
         }
     }
 
-    /// <summary>
-    /// Forgets a piece of music that is no longer heard: it takes as much memory as all other clips of a level.
-    /// </summary>
+    /// <summary>Forgets a piece of music that is no longer heard: it may take 12 megabytes.</summary>
     internal void Unload(string clip)
     {
         for (var take = 0; take < SoundLibrary.TakesOf(clip); take++)

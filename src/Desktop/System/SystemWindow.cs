@@ -12,7 +12,10 @@ internal static class SystemWindow
     /// <summary>Nobody would ever see the window: it is drawn into memory only.</summary>
     internal static bool IsOffScreen => VideoDriver is null or "offscreen" or "dummy";
 
-    /// <summary>The system's way to show windows, such as "x11"; none if there is no display.</summary>
+    /// <summary>
+    /// The system's way to show windows, such as "x11"; "offscreen" if there is no display. None before there is a
+    /// window.
+    /// </summary>
     internal static string? VideoDriver => Marshal.PtrToStringUTF8(WindowLibrary.SDL_GetCurrentVideoDriver());
 
     /// <summary>The size of the screen where the mouse is; none if the system doesn't know.</summary>

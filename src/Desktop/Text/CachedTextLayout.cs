@@ -40,7 +40,7 @@ internal sealed class CachedTextLayout
     /// </summary>
     internal float FittedSize { get; private set; }
 
-    /// <summary>Where the anchor of the first line's top lies, in local units.</summary>
+    /// <summary>The place from which the layout is measured, in local units.</summary>
     internal Vector2 Origin { get; private set; }
 
     /// <summary>Where a bent text is highest.</summary>

@@ -65,7 +65,7 @@ internal sealed class LineBreaks
 
     private void FindDivisions()
     {
-        // No lines at all only reach the start of the text, and cost nothing there.
+        // With no line at all, only the start of the text is reached, at no cost.
         for (var to = 1; to <= EndOfText; to++)
             divisions[0, to] = Impossible;
         for (var count = 1; count <= lines; count++)

@@ -7,8 +7,8 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal static class LineEnds
 {
-    // What an end costs says how uneven lines may become to avoid it, or below 0, to get it. That is the sum of squared
-    // differences from their average length. The costs were chosen by eye.
+    // What an end costs says how uneven lines may become to avoid it, or below 0, to get it. The unevenness of lines is
+    // the sum of their squared differences from the average length, as shares of it. The costs were chosen by eye.
 
     /// <summary>For an end that separates what belongs together, such as a number and its word.</summary>
     internal const float BadEnd = 0.25f;

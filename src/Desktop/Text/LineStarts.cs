@@ -16,7 +16,7 @@ internal static class LineStarts
         return IsIdeograph(text[at]) || IsIdeograph(text[at - 1]) && !IsClosing(text[at]);
     }
 
-    /// <summary>Scripts without gaps between words: a line may end after every character.</summary>
+    /// <summary>Scripts without gaps between words: a line may end after nearly every character.</summary>
     internal static bool IsIdeograph(char letter) =>
         letter is >= '\u3040' and <= '\u30FF' or >= '\u3400' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF';
 

@@ -13,7 +13,7 @@ internal sealed class SystemFace : Face, IDisposable
     private const float Enlarge = 1.08f;
     private const float Embolden = 0.012f;
 
-    // Size in which paths are taken; all else is scaled from it.
+    // Size in which paths are taken; they are scaled from it.
     private const float PathSize = 256;
 
     private readonly SKTypeface typeface;

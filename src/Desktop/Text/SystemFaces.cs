@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Finds an installed font for a letter. The library cannot search by letter here, so the families are looked through.
+/// Finds an installed font for a letter. On Linux the drawing library cannot search by letter, so the families are
+/// looked through.
 /// </summary>
 internal sealed class SystemFaces
 {
@@ -23,14 +24,14 @@ internal sealed class SystemFaces
         if (byLetter.TryGetValue(letter, out var known))
             return known;
         var found = opened.Find(f => f.Has(letter)) ?? Open(letter);
-        // One line for each script is enough.
+        // One line for each block of 128 letters is enough.
         if (found is null)
             Log.WarnOnce($"No installed font has the letters around U+{letter & ~0x7F:X4}");
         return byLetter[letter] = found;
     }
 
     /// <summary>
-    /// Opens the first font that has a letter. Looking through all of them is slow, but done once for each.
+    /// Opens the first font that has a letter. Looking through all of them is slow, but done only once for a letter.
     /// </summary>
     private SystemFace? Open(int letter)
     {
@@ -80,7 +81,7 @@ internal sealed class SystemFaces
         }
     }
 
-    /// <summary>How little a font looks like the game's letters, by its name: plain fat faces fit best.</summary>
+    /// <summary>How little a font looks like the game's letters, by its name: those without serifs fit best.</summary>
     private static int StyleDistance(string family)
     {
         if (Has("Mono"))

@@ -32,7 +32,7 @@ internal sealed class TextLayout
     /// </summary>
     internal void FindCaretPositions(List<Vector2> places) => carets.FindAll(places, lineHeight);
 
-    /// <param name="width">Of the longest line, in shares of the font size.</param>
+    /// <param name="width">How long a line may be, in shares of the font size.</param>
     internal void Arrange(List<TextPiece> pieces, float width, float lineSpacing, TextAlign align)
     {
         letters.Clear();
@@ -67,7 +67,7 @@ internal sealed class TextLayout
         {
             var paragraph = FillLines(pieces, start, width);
             var isWrappedAndCentred = paragraph.Count > 1 && align == TextAlign.Center;
-            // As many lines, but they end where sense does.
+            // As many lines, but more even ones, which end at better places.
             ends.AddRange(isWrappedAndCentred ? LineBreaks.Find(pieces, start, paragraph.Count, width) : paragraph);
             start = ends[^1];
         }

@@ -13,7 +13,7 @@ internal sealed class TextPiece
 
     internal float Width { get; set; }
 
-    /// <summary>Size of the letters beside the text's own.</summary>
+    /// <summary>Size of the letters, divided by the text's own.</summary>
     internal float Scale { get; init; } = 1;
 
     internal Color? Color { get; init; }

@@ -5,7 +5,7 @@ namespace Pelloria.Desktop;
 
 /// <summary>Characters that one font can draw together.</summary>
 /// <param name="End">The character after them.</param>
-/// <param name="Face">None for what cannot be seen.</param>
+/// <param name="Face">None if no font has them, or if they cannot be seen.</param>
 internal readonly record struct TextRun(int End, Face? Face, bool IsGap);
 
 /// <summary>Cuts texts into runs, and finds a font for each.</summary>
@@ -50,7 +50,7 @@ internal sealed class TextRuns(BuiltInFace own)
 
     private static bool StandsAlone(char letter) => letter == '\n' || LineStarts.IsIdeograph(letter);
 
-    /// <summary>A character with its accents; only one font can draw them together.</summary>
+    /// <summary>A character with its accents, which must all come from one font.</summary>
     private TextRun FindCharacter(string text, int at)
     {
         var letter = text[at];

@@ -20,7 +20,8 @@ internal sealed class Measures(bool isOn)
     private double milliseconds;
 
     /// <summary>
-    /// Bytes that this thread had allocated when the last of these lines was printed, or before the first.
+    /// Bytes that this thread had allocated when the last line was printed; before the first one, when the picture was
+    /// first whole.
     /// </summary>
     private long allocated;
 

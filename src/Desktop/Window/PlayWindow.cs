@@ -77,7 +77,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     protected override void LoadContent()
     {
         measures.PrintTime("window");
-        // The window library keeps the screen on, as for a film: also of a game that somebody has left open.
+        // Otherwise the window library keeps the screen on, as for a film, even when nobody plays.
         WindowLibrary.SDL_EnableScreenSaver();
         StartDrawing();
         sounds = PlatformSetup.StartSounds(options, stage);

@@ -52,7 +52,7 @@ internal sealed class SingleInstance : IDisposable
         }
     }
 
-    /// <summary>Each folder has its own way on which copies of the game reach each other.</summary>
+    /// <summary>Each folder has its own pipe, through which copies of the game reach each other.</summary>
     private static string PipeNameOf(string folder)
     {
         var hash = SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder)));
@@ -134,7 +134,7 @@ internal sealed class SingleInstance : IDisposable
         }
     }
 
-    /// <returns>Whether it was answered. The door is shut for a moment after each call.</returns>
+    /// <returns>Whether it was answered. The pipe is closed for a moment after each call.</returns>
     private static bool Call(string name)
     {
         try

@@ -9,7 +9,7 @@ internal sealed class StartOptions
     /// <summary>The only option that may have a value or none.</summary>
     private const string MakeLevels = "--creator";
 
-    /// <summary>Game seconds after which a picture is taken, unless "--after" says it.</summary>
+    /// <summary>Game seconds after which a picture is taken, unless "--after" says otherwise.</summary>
     private const float DefaultPictureTime = 1;
 
     private readonly TimedTouches touches = new();
@@ -92,7 +92,7 @@ internal sealed class StartOptions
     /// <summary>Game seconds after which the program leaves by itself.</summary>
     internal float? LeaveAfter { get; private set; }
 
-    /// <summary>The program runs and ends by itself: nobody may be there to see, hear or answer anything.</summary>
+    /// <summary>The program runs and ends by itself: perhaps nobody is there to see, hear or answer anything.</summary>
     internal bool IsUnattended => LeaveAfter is not null;
 
     // ---- Reading ----
@@ -119,7 +119,7 @@ internal sealed class StartOptions
                 throw new FormatException($"{name} needs a value");
         }
 
-        // The picture is taken at the end of a run, so there has to be one.
+        // The picture is taken when the run ends, so it has to end.
         if (options.Picture is not null)
             options.LeaveAfter ??= DefaultPictureTime;
         return options;

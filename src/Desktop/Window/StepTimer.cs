@@ -7,7 +7,7 @@ namespace Pelloria.Desktop;
 /// Says how many steps of the scene are due: 60 for each second of real time, times the speed. A sleep of the machine
 /// is not made up for, but told as <see cref="MissedSeconds"/>.
 /// </summary>
-/// <param name="speed">Of the game, beside that of the clock.</param>
+/// <param name="speed">How many times as fast as the clock the game runs.</param>
 /// <param name="sinceBoot">A counter that goes on while the machine sleeps; the machine's own if there is none.</param>
 internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
 {

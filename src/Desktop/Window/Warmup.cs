@@ -5,7 +5,7 @@ namespace Pelloria.Desktop;
 
 /// <summary>
 /// Does beside the opening of the window what the first picture would wait for: reading letters, templates and
-/// pictures' names, and running the code that draws once, so that it is compiled.
+/// pictures' names, and running the drawing code once, so that it is compiled.
 /// </summary>
 internal static class Warmup
 {
@@ -17,7 +17,7 @@ internal static class Warmup
         Task.Run(() => PictureCatalog.Names.Count);
         Task.Run(Templates.WarmUp);
         Task.Run(WarmLetters);
-        // Most drawings are kept from earlier runs, but there is always one that the game has to draw.
+        // Drawings are kept from earlier runs, but there may be new ones.
         Task.Run(WarmDrawings);
     }
 

@@ -23,7 +23,8 @@ public sealed class ContentTables
     public static ContentTables ReadPalette() => Read(ContentFolder.At("art/palette.json"));
 
     /// <summary>
-    /// Reads the tables of a file; none if there is no such file, or if it is damaged. Only damage is logged.
+    /// Reads the tables of a file; none if there is no such file. Of a damaged one, what stands before the damage is
+    /// kept. Only damage is logged.
     /// </summary>
     public static ContentTables Read(string file) => new(TableFile.Read(file));
 

@@ -12,8 +12,8 @@ public static class Scenes
     public static string Current => Stage.Current.Service<SceneLoader>().Current;
 
     /// <summary>
-    /// Loads a scene at the start of the next frame; the caller's frame still ends in the old one.
-    /// An unknown name is logged and leaves everything as it is.
+    /// Loads a scene before the next input is handled: in the next frame, but in the same one if <c>OnStart</c> calls
+    /// this. An unknown name is logged and leaves everything as it is.
     /// </summary>
     public static SceneLoad Load(string name)
     {

@@ -1,7 +1,7 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// What is visible, in the order in which it is drawn: plane, group of the layer, sorting order, depth (the nearer
+/// What is visible, in the order in which it is drawn: plane, rank of the layer, sorting order, depth (the nearer
 /// later), place in the tree. Reused from frame to frame; allocates only while it grows.
 /// </summary>
 public sealed class DrawList

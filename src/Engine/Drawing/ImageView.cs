@@ -30,7 +30,7 @@ public class ImageView : Visual
     /// <summary>Shown part, 0 to 1, when a fill mode is set.</summary>
     public float FillAmount { get; set; } = 1;
 
-    /// <summary>Whether a press on the picture stops here.</summary>
+    /// <summary>Whether it keeps presses from the interface elements behind it.</summary>
     public bool TakesTouches { get; set; } = true;
 
     /// <summary>The size in which the picture was drawn; none without a picture.</summary>

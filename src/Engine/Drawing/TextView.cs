@@ -27,7 +27,7 @@ public class TextView : Visual
     private Measured? measured;
 
     /// <summary>
-    /// All that the preferred size depends on. Limits of the font size are not: it is measured in the full one.
+    /// All that the preferred size depends on. Limits of the font size are left out: it is measured in the full one.
     /// </summary>
     private readonly record struct Measured(
         ITextMeasure By,

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// The camera that sees the whole scene: half height 3 world units, the width follows the window's shape.
+/// The camera that sees the whole scene: its half height is usually 3 world units, and its width follows the window's
+/// shape.
 /// </summary>
 public sealed class Viewport
 {

@@ -11,8 +11,8 @@ internal sealed class EffectService : StageService
     private readonly Dictionary<string, EffectPool> pools = [];
 
     /// <summary>
-    /// What goes back by itself, by the game time at which it does. If its generation has changed by then, it was given
-    /// back earlier, and somebody else may use it now.
+    /// What goes back by itself, by the game time at which it does. If its generation has changed by then, this return
+    /// is void: the effect was given back earlier, or another time was set for it.
     /// </summary>
     private readonly PriorityQueue<(PooledEffect Item, int Generation), double> plannedReturns = new();
 

@@ -39,7 +39,9 @@ internal sealed class Emitter
 
     // ---- Where from ----
 
-    /// <summary>The middle of the circle or box from which particles come, seen from that of the effect.</summary>
+    /// <summary>
+    /// The middle of the circle or box from which particles come, measured from the middle of the effect.
+    /// </summary>
     public Vector2 At { get; set; }
 
     /// <summary>Particles come from anywhere in a circle of this radius.</summary>
@@ -52,8 +54,8 @@ internal sealed class Emitter
     public Vector2 Box { get; set; }
 
     /// <summary>
-    /// Particles stay in the world where they came out, also when the effect moves on. What sits on the particles of a
-    /// parent goes by the parent's setting (<see cref="StaysBehind"/>).
+    /// Particles that have come out do not move along with the effect. What sits on the particles of a parent goes by
+    /// the parent's setting (<see cref="StaysBehind"/>).
     /// </summary>
     public bool World { get; set; }
 
@@ -80,7 +82,9 @@ internal sealed class Emitter
     /// <summary>By how much the speed changes in a second: 0,-6 is a fall.</summary>
     public Vector2 Gravity { get; set; }
 
-    /// <summary>Share of the speed lost in a second, as an exponent: 2 brakes softly, 6 hard.</summary>
+    /// <summary>
+    /// How quickly the speed falls: after t seconds e^(-Drag t) of it is left. 2 brakes softly, 6 hard.
+    /// </summary>
     public float Drag { get; set; }
 
     /// <summary>Degrees a second around the middle.</summary>

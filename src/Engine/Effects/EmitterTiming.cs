@@ -34,8 +34,8 @@ internal static class EmitterTiming
         emitter.Life.At(traits.GetRandom(Trait.Life));
 
     /// <summary>
-    /// The numbers of the particles that may be alive at an age, without the last one. Some may be gone already: each
-    /// has a life of its own.
+    /// Which particles may be alive at an age: <c>From</c> is the number of the first, <c>To</c> one more than that of
+    /// the last. Some may be gone already: each has a life of its own.
     /// </summary>
     /// <param name="age">Of the effect, or since the birth or end of the parent's particle.</param>
     /// <param name="emitFor">Nothing comes out after so many seconds, however long the rate lasts.</param>

@@ -12,7 +12,7 @@ public struct Particle
     /// <summary>Factors to the picture's natural size; negative ones mirror it.</summary>
     public Vector2 Scale { get; internal set; }
 
-    /// <summary>Degrees to the left.</summary>
+    /// <summary>In degrees, anticlockwise.</summary>
     public float Angle { get; internal set; }
 
     public Color Color { get; internal set; }

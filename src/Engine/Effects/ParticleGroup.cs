@@ -28,10 +28,13 @@ internal readonly record struct ParticleGroup(ParticleView View, Emitter Emitter
         return new ParticleGroup(view, smoke, new ParentParticle(sparks, traits));
     }
 
-    /// <summary>The numbers of the particles that may be alive, without the last one.</summary>
+    /// <summary>
+    /// Which particles may be alive: <c>From</c> is the number of the first, <c>To</c> one more than that of the last.
+    /// </summary>
     /// <param name="age">Seconds since the start of the effect.</param>
-    /// <param name="emitFor">Seconds from the start until the effect was stopped. Smoke goes on regardless: only its
-    /// spark ends it.</param>
+    /// <param name="emitFor">
+    /// Seconds from the start until the effect was stopped. Sparks that are out by then still make their smoke.
+    /// </param>
     internal (int From, int To) FindAlive(float age, float emitFor)
     {
         if (Spark is not { } spark)
@@ -76,7 +79,9 @@ internal readonly record struct ParticleGroup(ParticleView View, Emitter Emitter
     /// <summary>Where and when a particle comes out.</summary>
     /// <param name="Birth">The age of the effect by then.</param>
     /// <param name="Place">In board units: the place of the spark, if it comes out there.</param>
-    /// <param name="Shift">How far the effect has moved on since, for particles that stay behind.</param>
+    /// <param name="Shift">
+    /// In units of the view: where the effect was by then, seen from where it is now. 0 unless particles stay behind.
+    /// </param>
     private readonly record struct Origin(float Birth, Vector2 Place, Vector2 Shift);
 
     private Origin OriginOf(int number)

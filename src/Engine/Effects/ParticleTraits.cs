@@ -20,7 +20,7 @@ internal enum Trait
     Speed = 6,
     Size = 7,
 
-    /// <summary>Where in its first tumble or flash it begins.</summary>
+    /// <summary>Where in its first tumble it begins.</summary>
     Tumble = 8,
     Color = 9,
     Twinkle = 10,

@@ -48,8 +48,9 @@ internal sealed class VisibleParticles
     }
 
     /// <summary>
-    /// The number of the first spark that may have smoke. The smoke of one that is gone stays until the smoke's end: so
-    /// it is the first spark that was alive that long ago. One more than needed does no harm.
+    /// The number of the first spark that may have smoke. Smoke can be seen for at most
+    /// <see cref="EmitterTiming.Duration"/> after the end of its spark: so it is the first spark that was alive that
+    /// long ago. One more than needed does no harm.
     /// </summary>
     private static int FirstWithSmoke(Emitter sparks, Emitter smoke, float age, float emitFor)
     {

@@ -139,8 +139,8 @@ public static class Gui
     }
 
     /// <summary>
-    /// What follows, up to <see cref="EndScroll"/>, lies on a sheet of which a part is seen. Each call needs that other
-    /// one.
+    /// What follows, up to <see cref="EndScroll"/>, lies on a sheet of which a part is seen. Each call needs an
+    /// EndScroll of its own.
     /// </summary>
     /// <param name="area">The part of the screen that shows it.</param>
     /// <param name="offset">How far the sheet has been moved to the left and up.</param>

@@ -19,7 +19,7 @@ internal sealed class ElementQuery : PointQuery
         {
             // A group that has faded out would be an invisible wall.
             GroupAlpha group => !group.TakesTouches || group.Alpha <= 0,
-            // One without a pressed look is no button, but the background of what lies on it.
+            // A button without a pressed look counts as the background of what lies on it.
             Pressable button => throughButtons && button.PressedLook,
             ClipArea => component.Object.Rect is { } rect && !rect.Contains(LocalPoint(component.Object)),
             _ => false,

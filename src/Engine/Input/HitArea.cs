@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// A box that can be hit by a press, in the object's own units. It works while the object cannot be seen.
+/// A box that can be hit by a press, in the object's own units. The object need not show anything, but has to be
+/// active.
 /// </summary>
 public sealed class HitArea : Component
 {
@@ -11,7 +12,7 @@ public sealed class HitArea : Component
 
     public Vector2 Offset { get; set; }
 
-    /// <summary>The nearest area under a window pixel, by the order of drawing, on the layers of the mask.</summary>
+    /// <summary>The topmost area under a window pixel, on the layers of the mask.</summary>
     public static HitArea? At(Vector2 pixel, int layerMask = ~0) =>
         AtWorld(Stage.Current.View.ToWorld(pixel), layerMask);
 

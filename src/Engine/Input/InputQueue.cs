@@ -12,7 +12,7 @@ internal sealed class InputQueue
 
     internal void Add(InputEvent next)
     {
-        // Only the latest place of a pointer counts within a step.
+        // Of several moves of a pointer in a row, only the last one counts.
         var replacesLast =
             next.Kind == InputKind.Move
             && waiting.Count > 0

@@ -5,7 +5,7 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// Plays the game by itself, for tests and for a start option. One command a line, or divided by ";": <c>wait 0.5</c>,
-/// <c>tap btn-play</c>, <c>drag 100,200 300,200 0.4</c>, <c>hold Board/_12 1</c>, <c>wheel list -3</c>, <c>zoom -2</c>,
+/// <c>tap btn-play</c>, <c>drag 100,200 300,200 0.4</c>, <c>hold Cells/1_2 1</c>, <c>wheel list -3</c>, <c>zoom -2</c>,
 /// <c>type Ann</c>, <c>enter</c>, <c>back</c>. A place is a window pixel, counted from the lower left corner
 /// (<c>100,-200</c>: from the upper one), or an object by name or path. The script waits until there is one; if none
 /// comes, it leaves the command out. Names with blanks stand in quotes.

@@ -12,7 +12,8 @@ internal sealed class Gesture(int pointer, Control[] chain)
     internal int Pointer => pointer;
 
     /// <summary>
-    /// The element that was pressed; none once another one follows the drag, or the press was cut short.
+    /// The element that takes the press. None if no element does, as when it only stops a list, and none any more once
+    /// another element follows the drag or the press is cut short.
     /// </summary>
     internal Control? Pressed { get; set; }
 
@@ -32,7 +33,7 @@ internal sealed class Gesture(int pointer, Control[] chain)
             view.OnPointerDown();
     }
 
-    /// <summary>The finger has gone up: lists may move again.</summary>
+    /// <summary>The finger no longer holds the lists: they may move again.</summary>
     internal void ReleaseScrolling()
     {
         foreach (var view in elements.OfType<ScrollView>())

@@ -22,7 +22,7 @@ internal sealed class InputRouter(Stage stage)
     /// <summary>The list that hangs open; the next press beside it only closes it.</summary>
     internal DropDown? OpenDropDown { get; set; }
 
-    /// <returns>Whether the press belongs to an element.</returns>
+    /// <returns>Whether the interface takes the press, so that the game does not hear of it.</returns>
     internal bool Press(Touch touch)
     {
         var hit = ElementQuery.Find(stage, touch.Position);

@@ -7,7 +7,7 @@ namespace Pelloria.Engine;
 /// anywhere in the scene.
 /// </summary>
 /// <param name="name">
-/// The name of an object, of a path to one ("Window/list"), or of a component; empty for none.
+/// The name of an object, a path to one ("Window/list"), or the type of a component; empty for none.
 /// </param>
 internal readonly struct MethodFinder(string name, string method)
 {
@@ -30,8 +30,8 @@ internal readonly struct MethodFinder(string name, string method)
     // ---- "Board.OnStop" ----
 
     /// <summary>
-    /// Looks at the element and then at each object above it, and at their children of that name. Only if nothing there
-    /// has the name, it looks for an object of that name in the scene, and at last for any component.
+    /// Looks at the element and then at each object above it, and at their children of that name. Only if none of these
+    /// has the method, it looks for an object of that name in the scene, and at last for any component.
     /// </summary>
     private Component? FindNamed(SceneObject element)
     {

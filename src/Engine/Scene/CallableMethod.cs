@@ -55,8 +55,8 @@ public sealed class CallableMethod
     }
 
     /// <summary>
-    /// Numbers fit each other: templates write 1 where a method takes 1.0. A text fits as well, but the call fails
-    /// unless it holds a number.
+    /// Numbers fit each other: a clip passes 1.0 to a method that takes a whole number. Texts fit, too, as templates
+    /// pass all arguments as texts. The call fails if the text cannot be converted.
     /// </summary>
     private static bool CanConvert(object argument, Type type) =>
         argument is IConvertible && type.IsPrimitive && !type.IsEnum;

@@ -4,7 +4,7 @@ namespace Pelloria.Engine;
 /// A part of a scene object's behaviour. The steps run in this order: <see cref="OnCreate"/> once, when first active;
 /// <see cref="OnEnable"/> at every showing; <see cref="OnStart"/> once, before the first <see cref="OnFrame"/>;
 /// <see cref="OnDisable"/> on hiding and on destruction; <see cref="OnDestroy"/> at the end of the frame in which it
-/// was destroyed. When the game is closed, neither of the last two is called.
+/// was destroyed, or before that if another scene opens. When the game is closed, neither of the last two is called.
 /// </summary>
 public abstract partial class Component : EngineObject
 {
@@ -18,7 +18,7 @@ public abstract partial class Component : EngineObject
         New,
         Created,
 
-        /// <summary>The frame in which it was destroyed is over. Until then it may still start routines.</summary>
+        /// <summary>It was destroyed, and its last steps have begun. Until then it may still start routines.</summary>
         Finished,
     }
 
@@ -83,7 +83,10 @@ public abstract partial class Component : EngineObject
 
     protected virtual void OnDestroy() { }
 
-    /// <summary>The window lost the focus or is being closed (true), or it got the focus back (false).</summary>
+    /// <summary>
+    /// True when the player leaves: the window lost the focus or is being closed, or the machine slept. False when the
+    /// player is back.
+    /// </summary>
     protected internal virtual void OnPause(bool paused) { }
 
     // ---- Life cycle, driven by the object and the stage ----
@@ -133,7 +136,7 @@ public abstract partial class Component : EngineObject
         Stage.Current.Removals.Add(this);
     }
 
-    /// <summary>The last steps, at the end of the frame in which it was destroyed.</summary>
+    /// <summary>The last steps of a destroyed component.</summary>
     internal void CleanUp()
     {
         IsDestroyed = true;

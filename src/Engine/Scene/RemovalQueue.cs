@@ -1,6 +1,8 @@
 namespace Pelloria.Engine;
 
-/// <summary>What was destroyed in this frame. At its end the components hear of it.</summary>
+/// <summary>
+/// What was destroyed in this frame. The components hear of it at the end of the frame, or before another scene opens.
+/// </summary>
 internal sealed class RemovalQueue
 {
     private readonly List<EngineObject> removed = [];

@@ -88,7 +88,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>
-    /// Product of all scales from the top down; exact as long as no turned parent is scaled unevenly.
+    /// Product of all scales from the top down. Not exact for what is turned below an unevenly scaled parent.
     /// </summary>
     public Vector3 WorldScale => parent is null ? localScale : parent.WorldScale * localScale;
 

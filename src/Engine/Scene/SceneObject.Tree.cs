@@ -34,8 +34,8 @@ public sealed partial class SceneObject
 
     private void ChangeParent(SceneObject target)
     {
-        // A destroyed object is no longer among the children of another one, but code that still runs on it may ask for
-        // its parent.
+        // For a destroyed object the lists of children stay as they are. But code that still runs on it may ask for its
+        // new parent.
         if (!IsDestroyed)
         {
             // Only AddToScene gives a parent to whatever has none.

@@ -67,15 +67,15 @@ public sealed partial class SceneObject
     }
 
     /// <summary>
-    /// Gives the components here and below their last steps, the last one first. If one of them shows the object again,
-    /// the rest stays as it is.
+    /// Hides the components here, the last one first, and then those below in the same way. If one of them shows the
+    /// object again, the rest stays as it is.
     /// </summary>
     private void Deactivate()
     {
         ActiveInTree = awaitsWaking = false;
         for (var i = components.Count - 1; i >= 0 && !ActiveInTree; i--)
         {
-            // A last step may remove several components at once.
+            // OnDisable may remove several components at once.
             var isStillThere = i < components.Count;
             if (isStillThere)
                 components[i].Hide();

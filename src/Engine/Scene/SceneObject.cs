@@ -97,7 +97,7 @@ public sealed partial class SceneObject : EngineObject
 
     /// <summary>
     /// Takes the object out of the scene. It counts as destroyed from now on; <see cref="CleanUp"/> follows at the end
-    /// of the frame.
+    /// of the frame at the latest.
     /// </summary>
     internal override void Remove()
     {

@@ -6,12 +6,15 @@ namespace Pelloria.Engine;
 /// </summary>
 internal sealed class AudibleClip(ISoundInstance device, bool isMusic)
 {
-    /// <summary>Seconds in which music comes and goes, and in which any other clip that is cut off goes.</summary>
+    /// <summary>
+    /// Seconds in which music begins and any clip comes back after a pause, in which music ends, and in which any other
+    /// clip ends that is cut off.
+    /// </summary>
     private const float MusicIn = 0.25f,
         MusicOut = 0.4f,
         ClipOut = 0.04f;
 
-    /// <summary>How much of it is there, 0 to 1.</summary>
+    /// <summary>How far it has faded in, 0 to 1.</summary>
     private float fadeLevel = StartFadeLevel(isMusic);
 
     /// <summary>It has faded out for a pause, and the device has paused it.</summary>

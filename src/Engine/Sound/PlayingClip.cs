@@ -79,7 +79,7 @@ internal sealed class PlayingClip(
     internal void Start()
     {
         phase = Phase.Playing;
-        // If it begins late within a step, it also ends earlier.
+        // The time that has passed since it was due counts as played.
         secondsLeft += SoundLibrary.LengthOf(clip);
         if (!loop)
             volume *= service.RecordStart(clip);

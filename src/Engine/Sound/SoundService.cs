@@ -43,7 +43,7 @@ public sealed class SoundService : StageService
         set => ChangeLoudness(ref volume, value);
     }
 
-    /// <summary>Loudness of whatever repeats, on top of the other.</summary>
+    /// <summary>Loudness of whatever repeats, 0 to 1. It is multiplied by <see cref="Volume"/>.</summary>
     public float MusicVolume
     {
         get => musicVolume;
@@ -60,7 +60,7 @@ public sealed class SoundService : StageService
     internal float LoudnessOf(bool isMusic) => volume * Headroom * (isMusic ? musicVolume * MusicBelow : 1);
 
     /// <summary>
-    /// Notes that a clip begins now. What begins together adds up: a board full of bursts would distort, and the same
+    /// Records that a clip begins now. What begins together adds up: a board full of bursts would distort, and the same
     /// recording twice is only louder.
     /// </summary>
     /// <returns>The share of its loudness that the clip gets; 0 if it is not to be heard.</returns>

@@ -33,7 +33,7 @@ internal sealed class FileWriter(string folder)
     /// </summary>
     internal bool HasFailed => hasFailed;
 
-    /// <summary>Ends when there is nothing left to write, or when the disk takes no more.</summary>
+    /// <summary>Ends when there is nothing left to write, or when writing has failed.</summary>
     internal Task Writing { get; private set; } = Task.CompletedTask;
 
     /// <summary>Nothing waits for the disk. To be asked once <see cref="Writing"/> has ended.</summary>
@@ -86,7 +86,7 @@ internal sealed class FileWriter(string folder)
         return null;
     }
 
-    /// <summary>Writes one batch after the other until nothing is left or the disk takes no more.</summary>
+    /// <summary>Writes one batch after the other until nothing is left or one fails.</summary>
     private void WriteQueued()
     {
         while (true)

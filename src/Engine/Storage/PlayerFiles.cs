@@ -114,8 +114,8 @@ public sealed class PlayerFiles : StageService
         store = Stage.DataFolder is { } folder ? new DiskFiles(folder) : new MemoryFiles(Stage.DiscardsFiles);
 
     /// <summary>
-    /// Layout is the last turn that services have in a frame, so what it has changed goes to the disk here. What could
-    /// not be written waits for the next change, for trying in every frame would not help it.
+    /// Layout is the last turn that services have in a frame, so what the frame has changed goes to the disk here. What
+    /// could not be written waits for the next change, for trying in every frame would not help it.
     /// </summary>
     protected internal override void OnLayout()
     {

@@ -2,7 +2,8 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// Reads every template and names what is wrong in it with file and line: damaged lines, unknown components, settings,
-/// templates and references, and names of pictures, sounds and methods that do not exist. Effects and animations too.
+/// templates and references, and names of pictures, sounds and methods that do not exist. Checks the files of effects
+/// and animations, too.
 /// </summary>
 public static class TemplateCheck
 {

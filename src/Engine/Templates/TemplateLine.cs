@@ -13,7 +13,7 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
 
     internal List<TemplateLine> Children { get; } = [];
 
-    /// <summary>The first word if it is a plain one: a name, "+", or "use", "repeat", "with".</summary>
+    /// <summary>The first word if it is a plain one: a name, "+", "~", "use", "repeat" or "with".</summary>
     internal string FirstWord => words[0].Quoted || words[0].Key is not null ? "" : words[0].Value;
 
     /// <summary>

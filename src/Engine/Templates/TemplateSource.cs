@@ -12,7 +12,9 @@ internal sealed class TemplateSource(
     /// <summary>The lines of the file, and what is wrong with them; none before it is read.</summary>
     private (List<TemplateLine> Lines, TemplateFaults Damage)? content;
 
-    /// <summary>Path below the templates folder without the ending, as written on disk.</summary>
+    /// <summary>
+    /// Path below the templates folder without the ending: upper and lower case as on disk, placeholders filled in.
+    /// </summary>
     internal string Path => path;
 
     internal string Name { get; } = path[(path.LastIndexOf('/') + 1)..];

@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 public sealed class GameEditor : Component
 {
     /// <summary>
-    /// Whether the program was started to make levels, which it says before the first scene. Makers have a player of
-    /// their own, in another folder. It keeps no records of levels, and nothing goes to the cloud.
+    /// Whether the program was started to make levels. Set before the first scene. Makers play as a player of their
+    /// own, whose files lie in another folder. No records of levels are kept, and nothing goes to the cloud.
     /// </summary>
     public static bool IsMakingLevels;
 

@@ -3,9 +3,9 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts for the events what the player does in a level. Which events take part is decided once, as the level is read:
-/// one that begins or ends during the level changes nothing. Only ghosts may begin to count later: when the cloud
-/// answers after a start of the game.
+/// Counts for the events what the player does in a level. What it counts is decided once, as the level is read. Only
+/// ghosts may join later, when the cloud answers after a start of the game. A tournament that has ended by the time of
+/// the win gets nothing.
 /// </summary>
 public sealed class EventCounts : BoardPart
 {

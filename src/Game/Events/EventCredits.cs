@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 /// <list type="bullet">
 /// <item>A level of the road counts for the leagues, the ghosts and the gift boxes.</item>
 /// <item>One of the tournament over ten levels counts for the leagues and the ghosts.</item>
-/// <item>One of the tournament over five levels does, too, but only once all five are won or their time is over.</item>
+/// <item>One of the tournament over five levels does, too, but only once all five are won or their time is over. For
+/// getting into the tournament of the leagues it counts at once.</item>
 /// <item>A level of a season counts for the ghosts.</item>
 /// </list>
 /// </summary>

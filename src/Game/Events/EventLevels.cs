@@ -1,9 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The levels of the event that the player has entered, beside those of the road. Such an event is a tournament over
-/// five or ten levels ("Level_5", "Level_10") or a season ("Christmas2019"). Its name stands in the records of its
-/// levels.
+/// The levels of one event, beside those of the road: the event that the player has entered, or else the season. Such
+/// an event is a tournament over five or ten levels ("Level_5", "Level_10") or a season ("Christmas2019"). Its name
+/// stands in the records of its levels.
 /// </summary>
 public static class EventLevels
 {
@@ -26,8 +26,8 @@ public static class EventLevels
     }
 
     /// <summary>
-    /// Reads the records of an event from the file. Level 1 always has one, and the last record tells which level is
-    /// open.
+    /// Reads the records of an event from the file. Whoever has none gets that of level 1. The last record tells which
+    /// level is open.
     /// </summary>
     public static void Load(string eventName)
     {

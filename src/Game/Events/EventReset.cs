@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ends all events on this device when another player, or an account, takes over. Their events take the place of those
-/// that end.
+/// Ends all events on this device when another player takes over, or an account that has come further. Their events
+/// take the place of those that end.
 /// </summary>
 internal static class EventReset
 {

@@ -2,10 +2,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts in the player's own row of the cloud, for example which events they have begun.</summary>
+/// <summary>Counts in the player's own row of the cloud, for example which events have begun for them.</summary>
 internal static class PlayerCounters
 {
-    /// <summary>The player has begun an event.</summary>
+    /// <summary>An event has begun for the player.</summary>
     /// <param name="counter">The counter's name, such as "Level_5_Tournament" or "Gift_Tournament".</param>
     internal static void CountStartedEvent(string counter) => Send(Change.AddOrCreate(counter));
 

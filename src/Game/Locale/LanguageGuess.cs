@@ -38,7 +38,7 @@ public static class LanguageGuess
         ["SG"] = "MS",
     };
 
-    /// <summary>The language of these countries has the same code as the country.</summary>
+    /// <summary>For these countries, the code of the country itself is returned.</summary>
     private static readonly string[] CountriesLikeLanguages =
     [
         "DE", "ES", "FI", "FR", "HU", "ID", "IT", "NL", "NO", "PL", "PT", "RO", "RU", "SK", "TR", "VN",

@@ -100,7 +100,7 @@ public sealed class LocaleManager : Singleton<LocaleManager>
             Publish(locale, reading.Result);
     }
 
-    /// <summary>Uses the texts that were read, and tells everybody.</summary>
+    /// <summary>Uses the texts that were read. Unless their file was faulty, everybody is told.</summary>
     private void Publish(Locale locale, TextTable read)
     {
         texts = read;

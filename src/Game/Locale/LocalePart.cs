@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of all that looks different in each language. It takes on the player's language when it appears, and whenever
-/// they change that.
+/// Base of what takes on the language of the game, when it appears and whenever the player changes that. Scenes may
+/// have a language of their own: see <see cref="SceneLocalePart"/>.
 /// </summary>
 public abstract class LocalePart : Component
 {

@@ -42,5 +42,7 @@ public abstract class LocaleText : LocalePart
     }
 }
 
-/// <summary>Stands on nearly every label of the game. <see cref="OtherGamesLabel"/> does the same for some.</summary>
+/// <summary>
+/// Stands on labels whose words change with the language. <see cref="OtherGamesLabel"/> does the same for some.
+/// </summary>
 public sealed class LocaleLabel : LocaleText { }

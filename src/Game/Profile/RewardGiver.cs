@@ -39,7 +39,6 @@ public static class RewardGiver
             default:
                 if (PowerOf(reward) is { } power)
                     OwnedPowers.Add(power.Id, amount);
-                // The makers' reports also count powers that this version of the game doesn't have.
                 NewestLevelCounts.AddFreePowers(amount);
                 break;
         }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Times as whole seconds since 1970 by the device's clock, which is how many settings keep them.</summary>
+/// <summary>Times as whole seconds since 1970 by the device's clock, as many settings keep them.</summary>
 public static class UnixTime
 {
     public static long Now => new DateTimeOffset(DateTime.SpecifyKind(Clock.UtcNow, DateTimeKind.Utc)).ToUnixTimeSeconds();

@@ -25,7 +25,9 @@ public sealed partial class UserProfile : Component
     /// <summary>What the player has bought with money.</summary>
     public PurchaseHistory Purchases { get; }
 
-    /// <summary>Coins and powers have been read. Until then others see none.</summary>
+    /// <summary>
+    /// Coins and powers have been read. Until then there seem to be none: the cloud must not hear that.
+    /// </summary>
     internal bool IsLoaded { get; set; }
 
     /// <summary>Events that were stored run again. Until then nobody can tell which of them are over.</summary>
@@ -51,7 +53,7 @@ public sealed partial class UserProfile : Component
         BuildInfo.StoreVersion();
     }
 
-    /// <summary>Their content is taken into the game from the next frame on.</summary>
+    /// <summary>Opens the player's files. What is in them is taken into the game from the next frame on.</summary>
     private void OpenFiles()
     {
         Files.Open();

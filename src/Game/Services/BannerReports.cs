@@ -63,7 +63,10 @@ internal static class BannerReports
         return SharedCounters.AddZeros(row, [.. BannerCounters, .. PlaceCounters.Values, InstalledColumn]);
     }
 
-    /// <summary>Tells that the player has installed the game behind a banner that they had clicked.</summary>
+    /// <summary>
+    /// Tells that the player has installed the game behind a banner that they had clicked. At present nothing notes
+    /// such clicks.
+    /// </summary>
     internal static void ReportInstall(string gameTitle)
     {
         if (!AnalyticsReport.IsAllowed)

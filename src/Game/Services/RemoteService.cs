@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the services that speak to the world outside. They keep a list of what they were asked for, which developers
-/// and tests can see. Like a network, they never answer in the same frame: no caller may come to rely on that.
+/// Base of the services that speak to the world outside. They keep a list of what they were asked for, which tests
+/// read. <see cref="AnswerLater"/> gives an answer in the next frame, as a network would, even if it is known already.
 /// </summary>
 public abstract class RemoteService<T> : Singleton<T>
     where T : Component, new()

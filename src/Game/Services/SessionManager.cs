@@ -17,7 +17,9 @@ public sealed class SessionManager : Singleton<SessionManager>
     /// </summary>
     internal const string PlayersCountKey = "NewSessionCount";
 
-    /// <summary>So soon after the start the cloud is not asked again: everything has only just been fetched.</summary>
+    /// <summary>
+    /// So soon after the start the cloud is not asked again. Only tests begin another session so early.
+    /// </summary>
     private const float FreshTime = 60;
 
     /// <summary>A player who was away for longer begins a new session.</summary>

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A small panel on the map, behind a round button: it leads to the settings, to the help, and back from the map.
+/// A small panel on the map, behind a round button: it leads to the settings, to the help, and out of an event or the
+/// game.
 /// </summary>
 public sealed class SettingsPanel : Component
 {
@@ -67,7 +68,7 @@ public sealed class SettingsPanel : Component
         ScreenStack.Instance.OpenScreen("HowToPlay");
     }
 
-    /// <summary>Leaves the map, which is the top screen, as the back key would.</summary>
+    /// <summary>Does what the back key does on the map: leaves an event, or asks whether to close the game.</summary>
     public void ExitEpisode()
     {
         Close();

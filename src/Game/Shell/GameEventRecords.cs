@@ -1,6 +1,7 @@
 namespace Pelloria.Game;
 
-// The records that GameEvents hands to its listeners. That of a won level is in WonLevel.cs.
+// The records that GameEvents hands to its listeners. Those of won and of unlocked levels are in WonLevel.cs and
+// LevelRecord.cs.
 
 /// <summary>A level that is being played, or has just been lost.</summary>
 /// <param name="Level">Its number.</param>

@@ -14,8 +14,8 @@ public static class GameEvents
         Notify(level, LevelCost.Charge, LevelTournamentManager.OnLevelStarted, LevelReports.OnLevelStarted);
 
     /// <summary>
-    /// All goals are met; the board only begins to celebrate. Told before the player's record is saved, so that what
-    /// the events write into it is on disk with the win.
+    /// The level is won; the board has yet to celebrate, except in the introductory level. Told before the player's
+    /// record is saved, so that what the events write into it is on disk with the win.
     /// </summary>
     public static void LevelWon(WonLevel win) =>
         Notify(
@@ -32,7 +32,7 @@ public static class GameEvents
     public static void LevelLost(StartedLevel level) =>
         Notify(level, LevelReports.OnLevelLost, TrophyTournamentManager.OnLevelLost, EventCredits.OnLevelLost);
 
-    /// <summary>A level of the road can be played that was closed before. Told once, with its new record.</summary>
+    /// <summary>A win has opened the next level of the road. Told once, with its new record.</summary>
     public static void LevelUnlocked(LevelRecord record) => Notify(record, CloudReports.OnLevelUnlocked);
 
     /// <summary>The player has received or spent coins.</summary>

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Base of components of which there is one in the whole game. It is found in the scene or made on first use, and stays
-/// when another scene is loaded; a second one removes its own object.
+/// when another scene is loaded, except <see cref="GameUIController"/>; a second one removes its own object.
 /// </summary>
 public abstract class Singleton<T> : Component
     where T : Component, new()

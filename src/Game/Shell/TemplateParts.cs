@@ -16,7 +16,7 @@ public static class TemplateParts
         return part;
     }
 
-    /// <returns>Null also if the scene already has an object of that name.</returns>
+    /// <returns>Null also if the scene already has an active object of that name.</returns>
     public static SceneObject? SpawnIfMissing(string path) =>
         Stage.Current.Find(NameOf(path)) == null ? Spawn(path) : null;
 

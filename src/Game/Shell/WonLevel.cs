@@ -6,7 +6,9 @@ namespace Pelloria.Game;
 /// <param name="IsFirst">It had never been won before.</param>
 /// <param name="StarsBefore">The best of earlier plays.</param>
 /// <param name="ScoreBefore">The best of earlier plays.</param>
-/// <param name="MovesLeft">Those the player did not need.</param>
+/// <param name="MovesLeft">
+/// Moves that were left; 1 also if the last one has won the level. It says nothing in a level against the clock.
+/// </param>
 /// <param name="Blasts">Counted for the tournament for blasts.</param>
 /// <param name="Ghosts">Counted for the tournament of ghosts.</param>
 public sealed record WonLevel(

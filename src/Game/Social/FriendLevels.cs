@@ -34,7 +34,7 @@ internal static class FriendLevels
         }
     }
 
-    /// <summary>Fetches the rows of a friend's account: several, if they have played on several devices.</summary>
+    /// <summary>Fetches the rows of a friend's account: several for a while, if they play on several devices.</summary>
     private static void FetchProfiles(string account, Action<List<FriendProfile>> done, Action<Outcome> failed)
     {
         List<FriendProfile> profiles = [];

@@ -4,7 +4,9 @@ namespace Pelloria.Game;
 
 /// <summary>What a friend's row in the cloud says about their progress.</summary>
 /// <param name="AccountId">The friend's id in the friends' network.</param>
-/// <param name="PlayerId">The row's own id. A friend has several rows after playing on several devices.</param>
+/// <param name="PlayerId">
+/// The row's own id. A friend who plays on several devices may have several rows for a while.
+/// </param>
 internal sealed record FriendProfile(string AccountId, string PlayerId, int LastUnlockedLevel, int Coins)
 {
     internal static FriendProfile Read(Row row) =>

@@ -72,7 +72,7 @@ internal static class CloudCalls
             or TimeoutException
             or IOException
             or AmazonClientException:
-                // Nobody is listening there, or no longer.
+                // No connection, or no whole answer in time.
                 return new RequestFailedException(Outcome.Unreachable, $"{what}: {e.GetType().Name}", e);
             default:
                 return null;

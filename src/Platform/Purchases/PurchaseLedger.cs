@@ -3,9 +3,9 @@ using System.Text.Json;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Keeps what was bought on this device in one file, whichever player has paid: it stays when another one takes over.
-/// An order is written down before the game hears of it, and the game hears of it at every start until it has granted
-/// it: so nothing that was paid for is lost. Safe to use from any thread.
+/// Keeps what was bought on this device in one file, whichever player has paid: it stays when another player takes
+/// over. An order is written down before the game hears of it, and the game hears of it at every start until it has
+/// granted it: so nothing that was paid for is lost. Safe to use from any thread.
 /// </summary>
 public sealed class PurchaseLedger(string? folder, Action<string> log)
 {

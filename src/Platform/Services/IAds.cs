@@ -16,7 +16,7 @@ public sealed record AdLoad(bool IsReady, string Domain = "", int Code = 0, stri
     /// <summary>Which load it was, for reports of faults.</summary>
     public string ResponseId { get; init; } = "";
 
-    /// <summary>Who brought it.</summary>
+    /// <summary>The advertising network from which it came.</summary>
     public string Adapter { get; init; } = "";
 }
 
@@ -37,7 +37,7 @@ public interface IAds
 {
     /// <param name="kind">What is wanted.</param>
     /// <param name="unitId">What the network calls the place for it; empty where there is no network.</param>
-    /// <param name="personal">The player agreed to clips that follow what they do.</param>
+    /// <param name="personal">The player has agreed to personalised advertising.</param>
     Task<AdLoad> Load(AdKind kind, string unitId, bool personal);
 
     /// <returns>How a clip has ended. For a banner there is nothing to wait for.</returns>

@@ -2,7 +2,7 @@ namespace Pelloria.Platform;
 
 /// <summary>
 /// Checks each request for the cloud's tables before anybody answers it, and refuses what the real cloud would refuse.
-/// So nothing passes on this machine that would fail there. <see cref="TableRules"/> has the rules.
+/// So a faulty request is found on this machine already. <see cref="TableRules"/> has the rules.
 /// </summary>
 public sealed class CheckedTables(ITables inner) : ITables
 {

@@ -4,8 +4,7 @@ namespace Pelloria.Platform;
 public sealed record KeyPart(string Name, bool IsNumber);
 
 /// <summary>A second way to find the rows of a table.</summary>
-/// <param name="Range">Orders the rows that share <paramref name="Key"/>. Null if they come in the order of their own
-/// keys in the table.</param>
+/// <param name="Range">Orders the rows that share <paramref name="Key"/>. Null if their order does not matter.</param>
 public sealed record CloudIndex(string Name, KeyPart Key, KeyPart? Range = null)
 {
     public IEnumerable<KeyPart> Keys => Range is null ? [Key] : [Key, Range];
@@ -20,7 +19,7 @@ public sealed record CloudTable(string Name, KeyPart Key, KeyPart? Range = null)
 
     /// <summary>
     /// The attributes that a query reads, for tables with thousands of rows for one player: the others would only cost
-    /// whoever has a slow line. Empty to read all.
+    /// whoever has a slow line. Empty to read all, as the world on this machine always does.
     /// </summary>
     public IReadOnlyList<string> Projection { get; init; } = [];
 

@@ -53,7 +53,7 @@ public static class CloudTables
         new("PL_Slot", Text("Unique_Id"), Text("Tournament_Id")),
         new("PL_StarTournamentslot", Text("Unique_Id"), Text("Tournament_Id")),
 
-        // What the makers set for all players
+        // What the makers set for all players, and what the game counts over all of them
         new("PL_AdsData", Text("ConditionTitle")),
         new("PL_LevelConditionsData", Text("ConditionTitle")),
         new("PL_ThemeSaleConditionsData", Text("ConditionTitle")),

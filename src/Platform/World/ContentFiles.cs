@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Reads the JSON files of "content/online", which designers write. A mistake in them is reported with its file and
-/// entry, and the rest of the file counts all the same.
+/// Reads the JSON files of "content/online", which designers write. Mistakes are reported. If one is in an entry of a
+/// list, only that entry is left out.
 /// </summary>
 internal static class ContentFiles
 {
@@ -14,7 +14,7 @@ internal static class ContentFiles
         CommentHandling = JsonCommentHandling.Skip,
     };
 
-    /// <summary>Null if there is no such file, or if it is no JSON.</summary>
+    /// <summary>Null if there is no such file, or if it cannot be read as JSON.</summary>
     internal static JsonElement? Read(string path, Action<string> fault)
     {
         if (!File.Exists(path))

@@ -9,11 +9,12 @@ internal interface IChore
     /// <param name="table">The table that is about to be read or written.</param>
     bool IsDue(string table, DateTime now);
 
-    /// <summary>Runs inside a transaction of its own: if it fails, nothing of it has happened.</summary>
+    /// <summary>Runs inside a transaction of its own: if it fails, the world's file stays as it was.</summary>
     void Do(WorldFile file, string table, DateTime now);
 
     /// <summary>
-    /// Everything is to be done anew: another file has taken the place of the old one, or the chore has failed.
+    /// Everything is due again. Called, for example, when another file has taken the place of the old one, or when the
+    /// chore has failed.
     /// </summary>
     void Reset();
 }

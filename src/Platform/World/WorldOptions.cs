@@ -26,11 +26,11 @@ public sealed record WorldOptions
     public Func<int> LevelCount { get; init; } = static () => 40;
 
     /// <summary>
-    /// The scores of a level's three stars, from which friends' scores are made up. Asked on the worker.
+    /// The scores of a level's three stars, from which friends' scores are made up. Asked on a worker thread.
     /// </summary>
     public Func<int, IReadOnlyList<int>> StarScores { get; init; } = static _ => [10000, 30000, 50000];
 
-    /// <summary>How far the player's clock is ahead of UTC: neighbours live by it. Asked on the worker.</summary>
+    /// <summary>How far the player's clock is ahead of UTC: neighbours live by it. Asked on a worker thread.</summary>
     public Func<TimeSpan> UtcOffset { get; init; } = static () => TimeSpan.Zero;
 
     /// <summary>Most rows on a page; 0 for as many as usual. Asked for each page.</summary>

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level;
 
-/// <summary>Whatever the window, nothing beside the board covers a cell of it, or what the level asks for.</summary>
+/// <summary>Whatever the window, nothing around the board covers a cell of it, or what the level asks for.</summary>
 public sealed class FreeBoardTests : StageTest
 {
     /// <summary>Sweets and counters are round: their corners may overlap by so much.</summary>
@@ -81,7 +81,7 @@ public sealed class FreeBoardTests : StageTest
             select $"{one.Name} covers {other.Name}";
     }
 
-    /// <summary>Everything that can stand beside the board, except the head of the screen.</summary>
+    /// <summary>Everything that can stand around the board, except the panel of moves and goals.</summary>
     private List<(string Name, Area Area)> ShowAllAround()
     {
         var screen = LevelScreen.Instance!;

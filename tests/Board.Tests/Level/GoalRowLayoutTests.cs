@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Level;
 
-/// <summary>Where the goals stand beside the board.</summary>
+/// <summary>Where the goals stand on the level's screen.</summary>
 public sealed class GoalRowLayoutTests : StageTest
 {
     [Fact]

@@ -5,7 +5,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Level;
 
 /// <summary>
-/// The row of goals beside the board: icons swell when something reaches them, and a goal that was met gets a tick.
+/// The goals on the level's screen: icons swell when something reaches them, and a goal that was met gets a tick.
 /// </summary>
 public sealed class GoalRowTests : LevelPlayTest
 {
@@ -159,7 +159,7 @@ public sealed class GoalRowTests : LevelPlayTest
         Assert.Equal(place, tick.AnchoredPosition);
     }
 
-    /// <summary>The icon of a goal beside the board.</summary>
+    /// <summary>The icon of a goal on the level's screen.</summary>
     private static SceneObject Icon(int row) => Screen.ObjectiveRoot!.Children[row].Require(ObjectiveRow.Icon);
 
     /// <summary>What a level's file says if it asks for these of its <see cref="Objective"/>s.</summary>

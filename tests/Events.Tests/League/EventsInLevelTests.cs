@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>The box beside the board that shows how the player does in the leagues' tournament.</summary>
+/// <summary>The box above or beside the board that shows how the player does in the leagues' tournament.</summary>
 public sealed class EventsInLevelTests : StageTest
 {
     private readonly LevelScreen screen;

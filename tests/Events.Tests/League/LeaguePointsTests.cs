@@ -219,7 +219,7 @@ public sealed class LeaguePointsTests : LeagueRoadTest
         Assert.Equal("Hannah", NameForOthers());
     }
 
-    /// <summary>What the box beside the board shows: the player's points in the running tournament.</summary>
+    /// <summary>What the box on the level's screen shows: the player's points in the running tournament.</summary>
     private static int PointsInBox() =>
         int.Parse(
             Screen.LeagueProgressContainer!.Require("img-bg/txt-score").Require<TextView>().Text,

@@ -9,7 +9,7 @@ namespace Pelloria.Engine;
 /// </summary>
 public static class PictureCatalog
 {
-    /// <summary>What came from outside, such as players' photos.</summary>
+    /// <summary>What came from outside, such as pictures of other games.</summary>
     private static readonly ConcurrentDictionary<string, PictureInfo> Added = new(StringComparer.Ordinal);
 
     /// <summary>Lets only one thread look at the folder.</summary>
@@ -33,7 +33,7 @@ public static class PictureCatalog
         return true;
     }
 
-    /// <summary>The same for pictures that may change: one that was changed is another one.</summary>
+    /// <summary>The same for pictures that may change: a changed one gets a new name.</summary>
     /// <param name="name">The name that is made begins with it.</param>
     /// <returns>The name under which it is shown; none if it is no such file, or a huge one.</returns>
     public static string? AddVersion(string name, byte[] file)

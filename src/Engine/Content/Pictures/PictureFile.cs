@@ -3,9 +3,7 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>
-/// PNG and JPEG files. Their size is read from the first bytes, so that nothing huge is ever unpacked.
-/// </summary>
+/// <summary>PNG and JPEG files. Their size is read from the header, so that nothing huge is ever unpacked.</summary>
 internal static class PictureFile
 {
     /// <summary>The largest width and height that are accepted.</summary>

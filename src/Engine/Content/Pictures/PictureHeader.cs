@@ -8,7 +8,7 @@ namespace Pelloria.Engine;
 /// <summary>What the first element of a drawing says of it.</summary>
 internal sealed partial record PictureHeader(Vector2 Size, PictureSlice Slice)
 {
-    /// <summary>A drawing's first element ends within so many bytes.</summary>
+    /// <summary>The opening tag of a drawing ends within so many bytes.</summary>
     private const int MaxBytes = 2048;
 
     /// <param name="root">The first element, with the values of its family filled in.</param>
@@ -19,7 +19,7 @@ internal sealed partial record PictureHeader(Vector2 Size, PictureSlice Slice)
             : null;
 
     /// <summary>
-    /// The text from "&lt;svg" up to the end of that element; empty if the file has none, or none that is short enough.
+    /// The opening tag from "&lt;svg" on, without its "&gt;"; empty if the file has none, or none that is short enough.
     /// </summary>
     internal static string FindIn(string file)
     {

@@ -7,8 +7,7 @@ public enum AllowedCharacters
     Digits,
 
     /// <summary>
-    /// Digits with a sign in front and one point; <see cref="AllowedText.IsNumberPrefix"/> tells whether they stand
-    /// where they may.
+    /// Digits, "-" and "."; <see cref="AllowedText.IsNumberPrefix"/> tells whether they stand where they may.
     /// </summary>
     Number,
     LettersAndDigits,
@@ -32,7 +31,7 @@ internal static class AllowedText
         };
 
     /// <summary>
-    /// Whether more digits can make a number of it: a sign stands only in front, and there is one point.
+    /// Whether more digits can make a number of it: "-" stands only in front, and there is at most one point.
     /// </summary>
     internal static bool IsNumberPrefix(string text) =>
         text.LastIndexOf('-') <= 0 && text.IndexOf('.') == text.LastIndexOf('.');

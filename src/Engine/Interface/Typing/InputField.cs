@@ -163,7 +163,7 @@ public class InputField : Control
 
     protected internal override void OnDragStart(Touch touch)
     {
-        // The press has selected all of the text. A drag selects a part of it, from where it began.
+        // The press may have selected all of the text. A drag selects a part of it, from where it began.
         if (SelectAllOnFocus)
             editing.MoveTo(lastPress.Place);
     }

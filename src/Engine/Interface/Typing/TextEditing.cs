@@ -23,7 +23,9 @@ internal sealed class TextEditing
 
     internal string Selected => Text[Start..End];
 
-    /// <summary>The beginning of a text that is longer than a limit. It never ends with half a letter.</summary>
+    /// <summary>
+    /// The beginning of a text that is longer than a limit. It never ends with half a surrogate pair.
+    /// </summary>
     internal static string Shorten(string text, int limit)
     {
         if (text.Length <= limit)

@@ -17,7 +17,7 @@ internal sealed class NumberTrack(string part, TrackKind kind, Curve x, Curve? y
         return new Vector2(value, y?.At(time) ?? value);
     }
 
-    /// <returns>None if a value is no number, or a place has only one.</returns>
+    /// <returns>None if a value is no number, or if no value of a place has two numbers.</returns>
     internal static NumberTrack? Read(string part, TrackKind kind, float[] times, string[] texts)
     {
         var x = new (float Time, float Value)[times.Length];

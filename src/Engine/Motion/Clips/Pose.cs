@@ -5,7 +5,7 @@ namespace Pelloria.Engine;
 /// <summary>
 /// Lays clips over an object and its parts. Remembers the resting values of what it moves, so that the next clip starts
 /// from them and stopping leaves nothing behind. <see cref="ClipPlayer"/> begins a clip, shows it at one time after
-/// another, and at the end lets everything rest.
+/// another, and takes everything back to rest when it is stopped. A clip that has ended keeps its last pose.
 /// </summary>
 internal sealed class Pose(SceneObject root)
 {

@@ -48,7 +48,8 @@ internal sealed class StatePlayer(SceneObject root)
             return;
         step *= speed * state.Speed;
         secondsInState += step;
-        // Methods that the clip calls may have begun another state: only the clip's own end counts for this one.
+        // If a method that the clip calls has begun another state, Advance returns false: that state has not played
+        // through.
         var isOver = player.IsRunning ? player.Advance(step) : secondsInState >= state.Time;
         if (isOver)
             HasPlayedThrough = true;

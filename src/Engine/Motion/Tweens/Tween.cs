@@ -83,7 +83,7 @@ public static class Tween
     public static TweenHandle Value(float from, float to, float time, Action<float> step, SceneObject? owner = null) =>
         new(TweenService.Current, owner, from, to, time, value => step(value.X));
 
-    // ---- Both ways of writing ----
+    // ---- For all tweens, also chained ones ----
 
     /// <summary>Ends all tweens on an object where they are, without callbacks.</summary>
     public static void Stop(SceneObject? target, bool withChildren = false)

@@ -1,8 +1,6 @@
 namespace Pelloria.Engine;
 
-/// <summary>
-/// What is called while a tween runs: actions of chained ones, and methods that are named in parameters.
-/// </summary>
+/// <summary>What a tween calls: actions, and methods that are named in its parameters.</summary>
 internal sealed class TweenCallbacks(TweenHandle tween)
 {
     internal Action? OnStart { get; set; }

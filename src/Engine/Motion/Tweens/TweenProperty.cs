@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>What a tween changes. Tweens of different channels run side by side on one object.</summary>
+/// <summary>
+/// What a tween changes. Of the position tweens on one object, only the one that began last moves it; punches and
+/// shakes are added to that. Tweens of other channels run side by side.
+/// </summary>
 public enum TweenChannel
 {
     Position,

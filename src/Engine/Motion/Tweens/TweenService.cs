@@ -7,8 +7,9 @@ public sealed partial class SceneObject
 }
 
 /// <summary>
-/// Runs all tweens of a stage, in the order in which they were started. Punches and shakes (<see cref="Jolt"/>) lie
-/// over what the others do: each step takes them off, lets the others move, and puts them on again.
+/// Runs all tweens of a stage, in the order in which they were started. One that is started again while it runs keeps
+/// its place. Punches and shakes (<see cref="Jolt"/>) lie over what the others do: each step takes them off, lets the
+/// others move, and puts them on again.
 /// </summary>
 public sealed class TweenService : StageService
 {

@@ -43,7 +43,7 @@ internal sealed class TweenTime(float length, long frame)
     internal void Advance(double step, long frame)
     {
         // A tween that was made after the others had moved has missed the step of that frame. It gets two steps now, so
-        // that it always ends before a wait of the same length.
+        // that it ends before a wait of the same length, if that is longer than a frame.
         var hasMissedStep = startFrame is { } start && start < frame;
         startFrame = null;
         if (hasMissedStep)

@@ -55,7 +55,7 @@ public sealed class SoundRecipe
     /// <summary>Seconds of one round of the tune; 0 for a recipe without one.</summary>
     internal float RoundLength { get; set; }
 
-    /// <summary>What is wrong in a line is reported and left out; the rest of the line still sounds.</summary>
+    /// <summary>What is wrong is reported and left out; the rest of the recipe still sounds.</summary>
     /// <param name="text">What is in the file.</param>
     /// <param name="file">Its name for messages.</param>
     /// <param name="report">Hears of damaged lines.</param>

@@ -2,7 +2,7 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// Reads the lines of a recipe that say what its instruments play. Each method returns what is wrong with its line, or
-/// null. Whatever else is on the line is heard all the same.
+/// null. What it has understood is heard all the same.
 /// </summary>
 /// <param name="tune">Gets the notes and chords.</param>
 /// <param name="instruments">Those above the line that is read.</param>

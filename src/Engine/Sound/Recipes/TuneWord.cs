@@ -4,8 +4,8 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// A word of a tune: what sounds in one step of a line. "C5" is a note, "x" the instrument's own pitch, "2" the second
-/// tone of the chord below, and "*" the whole chord; "C4+E4" are two notes at once. A "!" at the end makes them loud,
-/// and a "?" soft. In a step with "-" the note before goes on, and "." is a rest.
+/// tone of the present chord, and "*" all of it; "C4+E4" are two notes at once. A "!" at the end makes them loud, and a
+/// "?" soft. In a step with "-" the note before goes on, and "." is a rest.
 /// </summary>
 /// <param name="text">Has at least one character.</param>
 internal readonly struct TuneWord(string text)
@@ -29,7 +29,7 @@ internal readonly struct TuneWord(string text)
         };
 
     /// <summary>Finds what sounds at once.</summary>
-    /// <param name="chord">Below this step; null if the tune has no chords.</param>
+    /// <param name="chord">The one at this step; null if the tune has no chords.</param>
     /// <param name="octave">Octaves by which all notes are raised.</param>
     /// <param name="unknown">The first part that is no note; null if all are understood.</param>
     internal List<float> FindFrequencies(SoundChord? chord, int octave, out string? unknown)

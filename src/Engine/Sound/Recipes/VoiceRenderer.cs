@@ -3,7 +3,7 @@ namespace Pelloria.Engine;
 /// <summary>Makes the samples of one voice for one note: a wave, which is filtered and gets its loudness.</summary>
 internal sealed class VoiceRenderer
 {
-    /// <summary>Curves are read once for so many samples and run straight in between.</summary>
+    /// <summary>Curves are read once for so many samples.</summary>
     internal const int BlockSize = 32;
 
     private const float Rate = SoundClip.SampleRate;

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>The parts of the board that belong to the boss, who stands beside it in some levels.</summary>
+/// <summary>The parts of the board that belong to the boss, who stands above or beside it in some levels.</summary>
 public partial class Board
 {
     // ---- The boss and his health ----

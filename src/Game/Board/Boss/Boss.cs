@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The health of the troll who stands beside the board in some levels. Sweets of his colours, rockets and found bears
-/// take it. When none is left, the level is won. He answers with <see cref="BossSnowballs"/>.
+/// The health of the troll who stands above or beside the board in some levels. Sweets of his colours, rockets and
+/// found bears take it. When none is left, the level is won. He answers with <see cref="BossSnowballs"/>.
 /// </summary>
 public sealed class Boss : BoardPart
 {
@@ -14,7 +14,7 @@ public sealed class Boss : BoardPart
     private bool hasBoss;
 
     /// <summary>
-    /// How many hits beat him. A sweet of his colours is worth two hits, a doughnut as many as the number on its badge.
+    /// How many hits beat him. A sweet of his colours is worth two hits, a doughnut as many as the number on it.
     /// </summary>
     private int hitsToBeat;
 

@@ -3,9 +3,7 @@ using Mood = Pelloria.Game.BossMotion.Mood;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// The movements and the voice of the troll beside the board. Others tell this class what happens to him.
-/// </summary>
+/// <summary>The movements and the voice of the boss. Others tell this class what happens to him.</summary>
 public sealed class BossAnimations : Component
 {
     public static BossAnimations? Instance;

@@ -90,7 +90,7 @@ public sealed class BossDamage : BoardPart
         if (Board.Boss.HealthBar is not { } bar)
             yield break;
         bar.ShowGain(isShown: false);
-        // A freed worm is still on its way to him. His bar is about to grow, so no loss is shown.
+        // A worm that was freed in the board's own turn has just healed him, so no loss is shown.
         if (Board.BossHealing.IsWormFreed)
         {
             bar.ResetLoss();

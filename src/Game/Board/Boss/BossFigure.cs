@@ -4,8 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The boss as players see him beside the board: whether he is there, where things fly that hit him, and how that
-/// looks.
+/// The boss as players see him: whether he is there, where things fly that hit him, and how that looks.
 /// </summary>
 public sealed class BossFigure : BoardPart
 {

@@ -23,7 +23,7 @@ public sealed class BossHealing : BoardPart
     /// <summary>3. The move ends, and has to show what the worm has brought him (<see cref="ShowGain"/>).</summary>
     internal bool ShouldShowGain => IsWormFreed && IsHealedInMove;
 
-    /// <summary>4. That was shown. It is all he does after this move: he throws no snowball.</summary>
+    /// <summary>4. That was shown. He throws no snowball after this move, but may take aim for the next one.</summary>
     [field: PerMove]
     internal bool IsGainShown { get; private set; }
 

@@ -5,8 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The boss's health at the head of the screen, as three bars in the same place. The green one shows his health. The
-/// red one shows for a moment what he has lost, the orange one what a worm gives back.
+/// The boss's health on the level's screen, as three bars in the same place. The green one shows his health. The red
+/// one shows for a moment what he has lost, the orange one what a worm gives back.
 /// </summary>
 /// <param name="frame">Holds the bars (content/templates/GamePlay/BossObj.tpl).</param>
 internal sealed class BossHealthBar(SceneObject frame)
@@ -31,7 +31,7 @@ internal sealed class BossHealthBar(SceneObject frame)
     /// <summary>False once the level's screen is gone.</summary>
     internal bool Exists => frame != null;
 
-    /// <summary>What the player reads beside the bars, in percent of his full health.</summary>
+    /// <summary>What the player reads on the bars, in percent of his full health.</summary>
     internal int Percent { get; private set; }
 
     internal Vector3 Position => frame.Position;

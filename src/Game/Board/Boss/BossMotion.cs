@@ -4,8 +4,7 @@ using static Pelloria.Game.BossMovement;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Leads each movement of the troll beside the board to the next one, until he rests. <see cref="BossAnimations"/> says
-/// which one begins.
+/// Leads each movement of the boss to the next one, until he rests. <see cref="BossAnimations"/> says which one begins.
 /// </summary>
 internal sealed class BossMotion(CharacterAnimation figure, Action<string> playSound)
 {

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sets up the boss, if the level has one: his figure in place of the girl, his health bar, and beside it the colours
-/// that hurt him.
+/// Sets up the boss, if the level has one: his figure in place of the girl, the colours that hurt him, and his health
+/// bar.
 /// </summary>
 internal static class BossOnScreen
 {
@@ -14,10 +14,12 @@ internal static class BossOnScreen
 
     private const float HealthBarScale = 1.4f;
 
-    /// <summary>In front of everything else in the head of the screen.</summary>
+    /// <summary>In front of everything else in the panel of moves and goals.</summary>
     private const float HealthBarDepth = -700;
 
-    /// <summary>Where the health bar is in the head of the screen, in an upright window and in a wide one.</summary>
+    /// <summary>
+    /// Where the health bar is in the panel of moves and goals, in an upright window and in a wide one.
+    /// </summary>
     private static readonly Vector3 PortraitPlace = new(-225, 85, HealthBarDepth),
         WidePlace = new(20, 160, HealthBarDepth);
 
@@ -32,7 +34,7 @@ internal static class BossOnScreen
         AddHealthBar(screen);
     }
 
-    /// <summary>Either the girl or the boss stands beside the board.</summary>
+    /// <summary>Each level shows either the girl or the boss.</summary>
     private static void ShowFigure(LevelScreen screen, bool isBoss)
     {
         screen.Girl.SetShown(!isBoss);

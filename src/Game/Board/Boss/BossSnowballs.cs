@@ -72,12 +72,12 @@ public sealed class BossSnowballs : BoardPart
     private Reaction ChooseReaction()
     {
         var isHealed = Board.BossHealing.IsHealedInMove;
-        // To show the player how a worm has healed him is all he does after a move.
+        // If the move has shown how a worm healed him, he does not throw after it.
         var isHealingShown = Board.BossHealing.IsGainShown;
 
         if (Board.BossStun.IsStunned)
         {
-            // The worm has come too late for that.
+            // Only a worm that is freed in the board's own turn wakes him.
             var isAwakened = isHealed && !isHealingShown;
             return isAwakened ? Reaction.ThrowAwakened : Reaction.Rest;
         }

@@ -33,8 +33,8 @@ public sealed class BossSweets : BoardPart
     }
 
     /// <summary>
-    /// A doughnut with "+3" on its badge brings the points of three sweets, and three hits. A sweet with "+3" brings
-    /// the points of four, and two hits like any other.
+    /// A doughnut that counts for three sweets brings their points, but only three hits. A single sweet brings two
+    /// hits.
     /// </summary>
     private static (int Points, int Hits) WorthOf(SceneObject piece)
     {

@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>What a snowball of the boss freezes. The numbers are those that levels write.</summary>
 internal enum SnowballAttack
 {
-    /// <summary>The boss has not decided yet.</summary>
+    /// <summary>The boss has not decided yet. A snowball that he throws all the same freezes nothing.</summary>
     None = -1,
 
     RowAndColumn = 0,

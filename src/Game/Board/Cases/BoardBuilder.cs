@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Builds a board that is written as text, with the same code that builds levels: the screen with its rows, the level
-/// controller, the board and the hint finder. tests/boards/README.md explains the words.
+/// Builds a board that is written as text, with a bare screen, the level controller and the hint finder. Its cells and
+/// things are made by the same code as those of levels. tests/boards/README.md explains the words.
 /// </summary>
 public sealed class BoardBuilder
 {

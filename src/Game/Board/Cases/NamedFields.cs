@@ -116,7 +116,7 @@ public static class NamedFields
             return parse(text);
         if (type.IsArray)
             return ParseArray(type.GetElementType()!, text);
-        // The only generic types of fields are lists.
+        // Of fields with a generic type, only lists can be set.
         if (type.IsGenericType)
             return Activator.CreateInstance(type, ParseArray(type.GetGenericArguments()[0], text))!;
         return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);

@@ -33,9 +33,7 @@ public sealed class Cell(
     /// <summary>What the cell is made of: see <see cref="CellCode"/>.</summary>
     public int Code = code;
 
-    /// <summary>
-    /// The cell's own object, named "row_column". Its tag is the number of the cell, counted row by row.
-    /// </summary>
+    /// <summary>The cell's own object, named "row_column".</summary>
     public SceneObject Tile { get; } = tile;
 
     /// <summary>The picture that lies over the piece, such as a stone.</summary>

@@ -6,7 +6,9 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="Cover">Picture over the sweet; none when the cell is open.</param>
 /// <param name="Jelly">Picture under it.</param>
-/// <param name="Hits">Hits that the cover adds to the goal of stones; 0 for covers that are none, such as wire.</param>
+/// <param name="Hits">
+/// Hits that the cell adds to the goal of stones; 0 for covers that do not count, such as wire.
+/// </param>
 public readonly record struct CellLook(string? Cover = null, string? Jelly = null, int Hits = 0)
 {
     public const string StrongJelly = "StrongJelly";
@@ -20,7 +22,7 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
     private const string ThreeStones = "TrippleStoneBlock_T",
         Wafer = "TripleStoneBlock_T";
 
-    /// <summary>Cells that are not here show nothing but their sweet.</summary>
+    /// <summary>Codes that are not here have no cover, or one that another class draws.</summary>
     private static readonly Dictionary<int, CellLook> Looks = new([
         .. Stones(StoneCode.One, StoneCode.VacantOne, OneStone, hits: 1),
         .. Stones(StoneCode.Two, StoneCode.VacantTwo, TwoStones, hits: 2),

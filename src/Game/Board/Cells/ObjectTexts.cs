@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Reads and changes the numbers that a piece carries with it from cell to cell, such as the hits that a box still
-/// takes. Each stands in a text below the piece, which has a name (<see cref="Board.NeedPart"/>,
+/// takes. Each stands in a text below the piece, and is found by the name of that text (<see cref="Board.NeedPart"/>,
 /// <see cref="Board.HealthPart"/>). Players see some of these texts, and the others are hidden.
 /// </summary>
 public static class ObjectTexts

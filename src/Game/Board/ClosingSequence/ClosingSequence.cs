@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The show on the board of a won level, until the window with the result opens. The moves that are left bring points,
-/// a wave and a banner celebrate, then those moves become specials, and all specials go off. The player can skip the
-/// rest with a tap.
+/// and a wave and a banner celebrate. Then the specials on the board go off, and after them those that the moves
+/// become. The player can skip the rest with a tap.
 /// </summary>
 /// <remarks>Its steps are routines of their own: if one fails, the others still run, and the win is not lost.</remarks>
 public sealed class ClosingSequence : BoardPart

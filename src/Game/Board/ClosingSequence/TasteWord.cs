@@ -3,9 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says how the ice cream of a won level tastes, in writing and aloud: "Mouthwatering!" or, less great, "Scrumptious!".
-/// Editions with an animation of that ice cream let it call <see cref="Say()"/>; the sample scene "Praise" has a button
-/// for it. The voice is only heard in a level.
+/// Says how the ice cream of a won level tastes, with a word and its melody: "Mouthwatering!" or, less great,
+/// "Scrumptious!". Editions with an animation of that ice cream let it call <see cref="Say()"/>; the sample scene
+/// "Praise" has a button for it. The melody is only heard in a level.
 /// </summary>
 public sealed class TasteWord : Component
 {
@@ -13,7 +13,7 @@ public sealed class TasteWord : Component
     private const int WordsInRow = 4,
         PercentOfScrumptious = 80;
 
-    /// <summary>Seconds until the voice is heard.</summary>
+    /// <summary>Seconds until the melody is heard.</summary>
     private const float VoiceDelay = 0.4f;
 
     /// <summary>Words since the game has started.</summary>

@@ -2,10 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// The glass over a butterfly shines now and then. When it is hidden, this removes itself: the piece may be used for a
-/// sweet next.
-/// </summary>
+/// <summary>The glass over a butterfly shines now and then. When it is hidden, this removes itself.</summary>
 public sealed class GlassShine : Component
 {
     private const string Shine = "matal_glass_shine";

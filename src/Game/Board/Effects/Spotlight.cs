@@ -8,8 +8,9 @@ public sealed class Spotlight : BoardPart
     private const float LightTime = 0.15f;
 
     /// <summary>
-    /// All that hangs below a cell's tile, by its name: the cell's own pictures, and things that are larger than a cell
-    /// or lie on it. A new thing of that kind has to be added here.
+    /// What is hidden below a cell's tile, by its name: jelly, covers, exits of candy bags, and things that are larger
+    /// than a cell or lie on it. Ground, frame, arrows and teleports stay. A new thing of that kind has to be added
+    /// here.
     /// </summary>
     internal static readonly string[] HiddenCellParts =
     [

@@ -4,8 +4,8 @@ using static Pelloria.Game.GirlAnimations;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The confectioner beside the board. She rests and blinks, turns to a player who waits, trembles when moves run out,
-/// cheers, and is sad when they are gone.
+/// The confectioner on the level's screen. She rests and blinks, turns to a player who waits, trembles when moves run
+/// out, cheers, and is sad when they are gone.
 /// </summary>
 public sealed class GirlCharacter : Component
 {
@@ -76,7 +76,7 @@ public sealed class GirlCharacter : Component
         animations.Queue(CheerOn);
     }
 
-    /// <summary>The moves or the time are used up.</summary>
+    /// <summary>The level is lost, unless the player goes on with more moves or time.</summary>
     public void OnLevelLost()
     {
         if (moods.IsSad)

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The rows at the head of the level's screen that tell what is still to do: an icon and a number. A level may have
-/// more goals than there are rows, so any of them can be missing. Nothing is decided by what they show.
+/// The rows on the level's screen that tell what is still to do: an icon and a number. A level may have more goals than
+/// there are rows, so any of them can be missing. Nothing is decided by what they show.
 /// </summary>
 public sealed class GoalPanel : BoardPart
 {

@@ -3,7 +3,7 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Ticks the rows of goals that are met, and lets the girl beside the board cheer.</summary>
+/// <summary>Ticks the rows of goals that are met, and lets the girl cheer.</summary>
 public sealed class GoalTicks : BoardPart
 {
     /// <summary>Where icon and tick stand in a ticked row.</summary>

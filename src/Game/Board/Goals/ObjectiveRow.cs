@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Names that the rows at the head of the level's screen get as a level opens, by what they ask for, and names of their
-/// parts. They go by the words of level files, which call trays flowers, and birds princesses.
+/// Names that the rows with the goals get as a level opens, by what they ask for, and names of their parts. They go by
+/// the words of level files, which call trays flowers, and birds princesses.
 /// </summary>
 public static class ObjectiveRow
 {

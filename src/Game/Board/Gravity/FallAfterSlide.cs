@@ -39,7 +39,8 @@ public sealed class FallAfterSlide : BoardPart
                 var comesAgain = usesTeleport && !teleportedPieces.AddOnce(cell.Piece!);
                 if (comesAgain)
                     return hasFallen;
-                // In a plain column, arrows do nothing for what falls after a slide. Players know them so.
+                // In a plain column, arrows do nothing for pieces that fall after a slide. They act on the new sweets
+                // alone. Players know them so.
                 Board.Gravity.FallInto(gaps.Lowest, cell, path, passesArrows: path.IsChain);
                 hasFallen = true;
             }

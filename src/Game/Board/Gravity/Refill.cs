@@ -69,8 +69,8 @@ public sealed class Refill : BoardPart
     }
 
     /// <summary>
-    /// The cell at which new sweets come into sight: the highest gap, or a cell with arrows above it, for they fall
-    /// through those.
+    /// The cell at which new sweets come into sight: the given one, or the highest one with arrows above it, for they
+    /// fall through those.
     /// </summary>
     private Cell FirstSeenCell(Cell highestGap)
     {

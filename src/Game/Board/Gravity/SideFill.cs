@@ -103,7 +103,10 @@ public sealed class SideFill : BoardPart
         && !IsClosed(target)
         && !Board.Sticks.IsSlideBlocked(target, source);
 
-    /// <summary>Whether something lies on the cell that keeps it from being filled from the side.</summary>
+    /// <summary>
+    /// Whether something lies on the cell that lets in neither pieces from the side nor single new sweets
+    /// (<see cref="Refill.FillSingleCell"/>).
+    /// </summary>
     internal bool IsClosed(Cell cell) =>
         Board.Birds.AreBlocking(cell)
         || Board.LargeThings.AnyOn(cell, LargeKinds.BoxLike | LargeKinds.BigBomb | LargeKinds.Cone);

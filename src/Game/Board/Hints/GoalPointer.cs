@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>With few moves left, a hint ends by pointing at something that is still to be collected.</summary>
+/// <summary>
+/// With few moves left, and always in levels against the clock, a hint ends by pointing at something that is still to
+/// be collected.
+/// </summary>
 public sealed class GoalPointer : BoardPart
 {
     /// <summary>The object stands a little in front of the others meanwhile.</summary>

@@ -150,8 +150,8 @@ public sealed class HintFinder : Component
         var isLessonOpen = LevelScreen.Instance != null && LevelScreen.Instance.IsHelpOpen;
         if (!board.MoveSearch.HasMove || !InputController.IsInputEnabled || isLessonOpen)
             return false;
-        // EnsureMove has just found the same moves. But a search also draws random numbers, and with one less, a
-        // level would go on with other sweets than in recorded play.
+        // EnsureMove has just found the same moves. But a search also draws random numbers, and with one search less,
+        // the same seed would bring other sweets.
         board.MoveSearch.Search();
         return board.MoveHint.TryShow();
     }

@@ -49,7 +49,7 @@ internal static class SpecialMoveSearch
     private static bool IsBombPartner(Cell cell) =>
         cell.IsPlayable && cell.Piece != null && Trait.BombPartner.Has(cell.Piece.Kind());
 
-    /// <summary>A tap sets off specials only when the game's editor has turned that on.</summary>
+    /// <summary>A tap sets off specials only if a maker of levels has turned that on.</summary>
     private static IEnumerable<PossibleMove> Taps(List<Cell> specials)
     {
         if (specials.Count == 0 || Settings.GetInt(PieceTaps.TapToFireKey) != 1)

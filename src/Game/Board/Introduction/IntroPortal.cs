@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The second half of <see cref="IntroShow"/>: a portal opens over the board, and the stars at the bar fly into it, one
-/// after the other. <see cref="IntroDecoration"/> has put both there.
+/// The second half of <see cref="IntroShow"/>: a portal opens over the board, and three stars fly there from the bar,
+/// one after the other, and hover in front of it. <see cref="IntroDecoration"/> has put both there.
 /// </summary>
 public sealed class IntroPortal : BoardPart
 {

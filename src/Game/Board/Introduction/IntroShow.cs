@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The end of the introductory level, see <see cref="IntroductionProgress.Level"/>: sweets burst, a portal opens, and
-/// the three stars fly through it to the map.
+/// three stars gather in front of it and then land on the map.
 /// </summary>
 public sealed class IntroShow : BoardPart
 {

@@ -53,7 +53,7 @@ internal sealed class FallenMatches(Board board)
     }
 
     /// <summary>
-    /// The last pass notes none: it looks at each cell, also at those of matches that it has resolved.
+    /// The last pass notes none, so it also looks at the cells of matches that it has resolved itself.
     /// </summary>
     private void MarkDone(IEnumerable<Cell> cells, MatchPass pass)
     {
@@ -116,7 +116,7 @@ internal sealed class FallenMatches(Board board)
         }
     }
 
-    /// <summary>More than three in a line make a special.</summary>
+    /// <summary>Matches that are larger than three in a line make a special.</summary>
     private IEnumerator<Wait> ResolveSweet(SweetMatch match, MatchPass pass)
     {
         if (match.IsLineOfThree)

@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Flies copies of matched sweets into the cell where their match becomes a special.</summary>
+/// <summary>
+/// Flies copies of matched pieces into the cell where their match becomes a special or a doll, or is collected.
+/// </summary>
 internal static class GatheringFlight
 {
     /// <summary>

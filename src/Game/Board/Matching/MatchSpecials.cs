@@ -38,13 +38,14 @@ public sealed class MatchSpecials : BoardPart
     // ---- Where ----
 
     /// <summary>
-    /// Makes the special on the anchor. If a special stands there already, it arises on the first plain sweet of the
-    /// match instead, and the anchor is cleared in place of that sweet. <see cref="ShowGathering"/> has to be called
-    /// before: it looks for the same sweet, which is a special afterwards.
+    /// Makes the special on the anchor. If neither a sweet nor a ghost stands there, it arises on the first plain sweet
+    /// of the match instead, and the anchor is cleared in place of that sweet. <see cref="ShowGathering"/> has to be
+    /// called before, if at all: it looks for the same sweet, which is a special afterwards.
     /// </summary>
     /// <param name="earned">One of <see cref="SpecialType"/>.</param>
-    /// <param name="waitsForSweets">The sweets of the match are still on their way to the anchor, so the special comes
-    /// a moment later.</param>
+    /// <param name="waitsForSweets">
+    /// The sweets of the match are still on their way to the anchor, so the special comes a moment later.
+    /// </param>
     internal IEnumerator<Wait> Make(SweetMatch match, int earned, SpecialOrigin origin, bool waitsForSweets)
     {
         var carrier = FindCellForSpecial(match);

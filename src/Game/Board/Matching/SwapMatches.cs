@@ -150,7 +150,9 @@ public sealed class SwapMatches : BoardPart
         return MakeSpecial(match, Board.MatchSpecials.SpecialForSwap(match), isGathered: true);
     }
 
-    /// <param name="isGathered">The special comes a moment later, when the other sweets have reached it.</param>
+    /// <param name="isGathered">
+    /// The special comes a moment later. The other sweets fly to it meanwhile, except those of seven in a line.
+    /// </param>
     private IEnumerator<Wait> MakeSpecial(SweetMatch match, int special, bool isGathered) =>
         Board.MatchSpecials.Make(match, special, SpecialOrigin.SwapMatch, waitsForSweets: isGathered);
 }

@@ -15,6 +15,9 @@ public partial class Board
     /// <summary><see cref="EndMove"/> is at work. It is never started twice.</summary>
     internal bool IsEndOfMoveRunning => Busy.Has(EndOfMove);
 
-    /// <summary>The board rests and the level goes on: the player may swap.</summary>
+    /// <summary>
+    /// Nobody holds the board, and the level goes on. This may be true while sweets still fall: then the closed input
+    /// keeps the player from swapping.
+    /// </summary>
     public bool AcceptsMoves => !Busy.Any && !IsWon && !LevelClock.IsTimeUp;
 }

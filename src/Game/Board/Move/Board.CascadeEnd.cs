@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Ends a step of a cascade. If it has emptied cells, the board falls once more, and a new step follows. Otherwise the
-/// move is over, unless gaps have still to be filled from the sides.
+/// move is over, unless gaps have still to be filled from the sides, or whoever has let the board settle has more to
+/// do.
 /// </summary>
 public partial class Board
 {

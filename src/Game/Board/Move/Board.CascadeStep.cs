@@ -58,7 +58,7 @@ public partial class Board
     }
 
     /// <summary>
-    /// Only a look at the board tells whether these are ready. The others were noted as they were hit.
+    /// Only a look at the board tells whether these are ready. The others were noted as they became ready.
     /// </summary>
     private void FindReadyThings()
     {

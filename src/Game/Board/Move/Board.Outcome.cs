@@ -7,7 +7,10 @@ public partial class Board
 {
     public BoardOutcome Outcome { get; } = new();
 
-    /// <summary>All objectives are met. The player sees the result once the closing sequence has run.</summary>
+    /// <summary>
+    /// The level is won: all objectives are met, or the boss is beaten. The player sees the result once the closing
+    /// sequence has run.
+    /// </summary>
     public bool IsWon => Outcome.IsWon;
 
     /// <summary>

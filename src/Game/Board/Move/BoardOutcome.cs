@@ -15,7 +15,7 @@ namespace Pelloria.Game;
 /// </remarks>
 public sealed class BoardOutcome
 {
-    /// <summary>The last objective is met, and the board still has to show it.</summary>
+    /// <summary>The level is won, and the board still has to show it.</summary>
     internal bool IsWon { get; private set; }
 
     /// <summary>The level is lost, unless something that still flies to its goal wins it.</summary>
@@ -29,7 +29,7 @@ public sealed class BoardOutcome
     /// </summary>
     internal string LossReason { get; private set; } = "";
 
-    /// <summary>All objectives are met.</summary>
+    /// <summary>All objectives are met, or the boss is beaten.</summary>
     public void Win() => IsWon = true;
 
     /// <summary>From now on the level cannot be lost, and the closing sequence runs.</summary>

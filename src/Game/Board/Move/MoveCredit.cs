@@ -41,7 +41,7 @@ public sealed class MoveCredit : BoardPart
 
     /// <summary>
     /// Adds to the number that is shown. A move that is under way is off that number already, but still among those
-    /// that are left. At 0, the panels beside the board have gone, and come back now.
+    /// that are left. At 0, the bar of powers and the pause button have gone, and come back now.
     /// </summary>
     private static void RaiseShownMoves(LevelScreen screen, int moves)
     {

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says when things come that come every so many moves. A level can write several intervals, such as "3/5": then the
-/// thing comes with move 3, and after that with the moves 5, 10, 15 and so on.
+/// Says whether something is due that comes every so many moves. A level can write several intervals, such as "3/5":
+/// then the thing comes with move 3, and after that with the moves 5, 10, 15 and so on.
 /// </summary>
 internal static class MoveIntervals
 {

@@ -19,7 +19,7 @@ public sealed class Turn : BoardPart
     [field: UntilNextMove]
     public bool IsFinished { get; private set; }
 
-    /// <summary>What happens now belongs to a move that will be taken off the player's moves.</summary>
+    /// <summary>A move of the player's is under way, or a new board settles for the first time.</summary>
     public bool IsCounted => !IsFinished && !isPower;
 
     internal void StartPower() => isPower = true;

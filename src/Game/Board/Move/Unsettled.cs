@@ -66,8 +66,8 @@ public sealed class Unsettled : BoardPart
     // ---- Match ----
 
     /// <summary>
-    /// Cells on which something has landed since the board was still, in the order of landing. As long as there are
-    /// any, the board still settles.
+    /// Cells on which something has landed since <see cref="ResetLandedCells"/>, in the order of landing. As long as
+    /// there are any, the board still settles.
     /// </summary>
     public IReadOnlyList<Cell> LandedCells => landedCells;
 

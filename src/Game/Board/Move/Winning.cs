@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Wins the level when the last objective is met, in three steps. First the win is declared
+/// Wins the level when the last objective is met or the boss is beaten, in three steps. First the win is declared
 /// (<see cref="Board.IsWon"/>): nobody can play or buy anything any more. When the move is over, it is settled
 /// (<see cref="Board.IsWinFinal"/>), and the closing sequence runs. At last the level has ended
 /// (<see cref="LevelController.HasEnded"/>), and its result is shown.

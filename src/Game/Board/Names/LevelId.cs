@@ -65,8 +65,8 @@ public static class LevelId
     public const int GiftBoxes = 36;
 
     /// <summary>
-    /// Places nothing, but the level gets this colour. Only 43 to 48 are used, for colours 2 to 7: 42 is the gift box
-    /// of colour 7.
+    /// 43 to 48 place nothing, but the level gets colours 2 to 7. 42 is the gift box of colour 7, and the level gets
+    /// colour 1 with it.
     /// </summary>
     public const int WantedColours = 42;
 

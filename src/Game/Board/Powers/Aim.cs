@@ -18,7 +18,7 @@ public sealed class Aim : BoardPart
     /// <summary>Seconds from the end of aiming until the dark sheet is taken away.</summary>
     private const float SheetRemovalTime = 0.5f;
 
-    /// <summary>The card that explains the power stays so long after the power was used.</summary>
+    /// <summary>Seconds until the card that explains the power is switched off. It has slid out by then.</summary>
     private const float CardTime = 0.5f;
 
     /// <summary>Parts of things that may cover several cells. They do not wobble.</summary>

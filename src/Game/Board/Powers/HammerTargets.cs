@@ -33,7 +33,7 @@ internal static class HammerTargets
         return kind != PieceKind.WaterDrop && !Trait.HammerProof.Has(kind);
     }
 
-    /// <summary>For a cell without a piece: whether it has a cover, or jelly.</summary>
+    /// <summary>For a cell without a piece: whether it has a cover.</summary>
     private static bool HasAnythingToStrike(int code)
     {
         // Hits do nothing to a chocolate factory.

@@ -3,12 +3,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What two powers do in the lessons that teach them, where they are weaker than later. <see cref="LessonStrikes"/> says
-/// which lessons these are.
+/// What two powers do while a lesson teaches them: less than later, see <see cref="LessonStrikes"/>. At present, only
+/// the rocket box has such a lesson.
 /// </summary>
 public sealed class LessonPowerEffects : BoardPart
 {
-    /// <summary>The sweet bomb hits nothing: its lesson only shows how a power is used.</summary>
+    /// <summary>The sweet bomb hits nothing: its lesson would only show how a power is used.</summary>
     internal static IEnumerator<Wait> HitNothing()
     {
         yield return Wait.Frame;

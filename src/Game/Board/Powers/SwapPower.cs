@@ -77,7 +77,7 @@ public sealed class SwapPower : BoardPart
 
         StartRoutine(Board.Aim.StopAiming());
         Board.LessonCourse.OnPowerUsed();
-        // The end of a lesson has opened the input.
+        // If that has ended a lesson, the input is open again.
         InputController.Instance.DisableInput();
         // EndPower then looks for matches around both.
         MarkChanged(start);

@@ -22,7 +22,7 @@ public sealed class Score : BoardPart
     [PerMove]
     private int powerMultiplier = 1;
 
-    /// <summary>How many the player has reached so far.</summary>
+    /// <summary>Stars that the player has reached so far.</summary>
     public int StarsInLevel { get; private set; }
 
     internal void SetTarget(int points) => Target = points;

@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The bar at the head of the screen that fills with the score, and the three places for stars at it. Stars have the
-/// numbers 1 to 3.
+/// The bar that fills with the score, and the three places for stars at it. Stars have the numbers 1 to 3.
 /// </summary>
 internal static class StarBar
 {

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The figures of a new star over the board, and what shines around them. They are parts of the screen's head, each
-/// with a template of its name in content/templates/GamePlay.
+/// The figures of a new star over the board, and what shines around them. They are parts of the panel of moves and
+/// goals, each with a template of its name in content/templates/GamePlay.
 /// </summary>
 internal static class StarFigures
 {

@@ -24,7 +24,7 @@ public sealed class StarScores : BoardPart
     }
 
     /// <summary>
-    /// Called once the level is read: places the marks on the bar, the third one a little before its end.
+    /// Called once the level is read: finds where the marks stand on the bar, the third one a little before its end.
     /// </summary>
     /// <returns>Their places, in percent.</returns>
     internal IReadOnlyList<float> PlaceMarks()

@@ -57,7 +57,7 @@ public sealed class CellMaker : BoardPart
     /// Makes a cell that shows nothing itself. A thing that lies on several cells hides it, and looks after it.
     /// </summary>
     /// <param name="code">As levels write it: see <see cref="CellCode"/>.</param>
-    /// <param name="piece">What lies on the cell; null for most of these.</param>
+    /// <param name="piece">What lies on the cell. Only <see cref="MakeCell"/> gives one.</param>
     public Cell MakeBareCell(int row, int column, int code, SceneObject? piece = null)
     {
         var tile = Templates.Load("Prefabs/GamePlay/Block")!.Spawn(LevelController.Instance!.CellRoot);

@@ -30,7 +30,7 @@ public readonly record struct Choice(int Id, float Percent)
         if (choices.Count == 0)
             return null;
 
-        // A whole number, though percentages may have fractions: 12.5 is as likely as 13.
+        // A whole number, though percentages may have fractions: for the first of the list, 12.5 is as likely as 13.
         var drawn = Chance.Range(0, 100);
         var sum = 0f;
         foreach (var choice in choices)

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Makes the sweets of a level: one for each cell, and spare ones that come in later. On the board, each has two hidden
-/// parts: a badge that can show a count, and the splash that is seen when the sweet is cleared.
+/// parts: a badge, which only doughnuts use, and the splash that is seen when the sweet is cleared.
 /// </summary>
 public sealed class SweetMaker : BoardPart
 {

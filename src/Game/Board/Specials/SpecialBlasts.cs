@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// What each special sweet does when it is cleared: it blasts other cells. These are cleared one after the other, and a
 /// special among them blasts before the next cell is cleared. Rocket squares, colour bombs and freeze blasts have
-/// classes of their own: <see cref="Rockets"/>, <see cref="ColourBombBlast"/> and <see cref="FreezeBlast"/>.
+/// classes of their own: <see cref="RocketSquares"/>, <see cref="ColourBombBlast"/> and <see cref="FreezeBlast"/>.
 /// </summary>
 public sealed class SpecialBlasts : BoardPart
 {

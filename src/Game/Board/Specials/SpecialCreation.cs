@@ -35,7 +35,6 @@ public sealed class SpecialCreation : BoardPart
     private static void ShowArrival(SceneObject special, int kind)
     {
         Specials.Swell(special);
-        // The rarest special does not arrive like any stripe.
         if (kind == PieceKind.ColourBomb)
             AttachEffect(special, SpecialLooks.BombBlast, above: 1);
     }

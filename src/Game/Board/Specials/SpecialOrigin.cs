@@ -5,7 +5,9 @@ namespace Pelloria.Game;
 /// </summary>
 internal enum SpecialOrigin
 {
-    /// <summary>Something on the board, such as a thing that has hidden the special, or a rocket.</summary>
+    /// <summary>
+    /// Something on the board, such as a gift box or a rocket. Or the special has come in from the top.
+    /// </summary>
     Thing,
 
     /// <summary>The special is there as the level begins, or it is a boost.</summary>
@@ -18,8 +20,8 @@ internal enum SpecialOrigin
     FallMatch,
 
     /// <summary>
-    /// The player has got it in another way: by a swap with a colour bomb, from a large thing or a creature, or for wins
-    /// in a row.
+    /// The player has got it in another way: by a swap with a colour bomb, from a slotted bomb, a big bomb, a candy bag
+    /// or a power generator, or for wins in a row.
     /// </summary>
     PlayerAction,
 

@@ -72,7 +72,7 @@ public enum Trait : ulong
     /// </summary>
     HitAcrossStick = 1UL << 17,
 
-    /// <summary>A hit beside it reaches it where no stick is between.</summary>
+    /// <summary>A match beside it reaches it where no stick is between.</summary>
     HitWithoutStick = 1UL << 18,
 
     /// <summary>A stick keeps off all matches beside it.</summary>

@@ -6,7 +6,7 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A cage opens when it is hit, and stays open until the end of the next move. A hit in that time frees the creature
+/// A cage opens when it is hit, and stays open until the end of the next move. A hit in that time frees the cookie
 /// inside, which flies to its goal. Otherwise the cage shuts again.
 /// </summary>
 public sealed class Cages : BoardThing
@@ -30,7 +30,7 @@ public sealed class Cages : BoardThing
 
     private static void SetDoor(SceneObject cage, Door door) => cage.SetNumber(Status, (int)door);
 
-    /// <summary>For freeing a creature, by a match or by anything else. Several in one move bring some more.</summary>
+    /// <summary>For freeing a cookie, by a match or by anything else. Several in one move bring some more.</summary>
     private const int PointsByMatch = 250,
         PointsByBlast = 350,
         PointsForSeveral = 150;
@@ -40,7 +40,7 @@ public sealed class Cages : BoardThing
 
     internal readonly List<SceneObject> CagesOnBoard = [];
 
-    /// <summary>Until the move ends and <see cref="TakeBonus"/> has asked.</summary>
+    /// <summary>Since <see cref="TakeBonus"/> was called last.</summary>
     private int cagesCollectedInMove;
 
     private readonly OrderTally collectedCages = new();
@@ -81,7 +81,10 @@ public sealed class Cages : BoardThing
     /// <summary>The rule that brings the next cage from the top, once the board has none.</summary>
     private FromTopRule? FindNextRule() => CagesOnBoard.Count == 0 ? Board.FromTopRules.RuleOf(FromTopId.Cage) : null;
 
-    /// <summary>The points that a move earns by several cages. This is asked once, when the move ends.</summary>
+    /// <summary>
+    /// The points for several cages since the last move that counted. Cages that a power has emptied count with the
+    /// next move.
+    /// </summary>
     internal int TakeBonus()
     {
         var points = cagesCollectedInMove > 1 ? PointsForSeveral : 0;

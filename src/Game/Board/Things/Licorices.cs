@@ -113,7 +113,7 @@ public sealed class Licorices : BoardThing
         new(Swappable | PlainForBlasts | ClearedByAll | BlocksIceBags | HitOnItsCell | HitWithoutStick | RocketObstacle)
         {
             Hit = AtOnce((board, hit) => board.Licorices.Hit(hit)),
-            // Licorice is never part of a match. One beside it does what a match does to a sweet.
+            // Licorice is never part of a match. A match beside it hits it as if it were part of that match.
             Reaction = (board, hit) => board.HitAsMatched(hit),
             ReactsTo = (hit, licorice) => ReactsToColour(licorice, hit.Colour),
             Forms = [PlainForm, DoubleForm, ShelledForm],

@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Mysteries are matched like sweets. A matched one opens, and leaves a gift or something bad on its cell, which
-/// the level chooses.
+/// Mysteries are matched like sweets. One that is cleared opens, and leaves a gift or something bad on its cell. The
+/// level says which may come.
 /// </summary>
 public sealed class Mysteries : BoardThing
 {

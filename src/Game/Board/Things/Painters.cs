@@ -5,7 +5,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A painter is an arrow. After a hit it gives all sweets ahead of it one colour, and turns.
+/// A painter is an arrow. After a hit it gives all plain sweets ahead of it one colour. Then chance says where it
+/// points.
 /// </summary>
 public sealed class Painters : BoardThing
 {

@@ -22,8 +22,8 @@ public sealed class PositiveAreas : BoardThing
     private readonly List<List<Cell>> positiveAreas = [];
 
     /// <summary>
-    /// Specials that a match may make (<see cref="SpecialType"/>). If the level has no list, any up to the colour bomb
-    /// comes.
+    /// Specials that a match may make (<see cref="SpecialType"/>). If the level has no list, a stripe, a wrapper or a
+    /// colour bomb comes.
     /// </summary>
     private List<Choice> areaSpecials = [];
 

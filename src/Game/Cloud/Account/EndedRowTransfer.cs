@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Two rows of the player in the cloud were merged into one. This brings along what they had reached under the row that
-/// has ended: places in tournaments, purchases and levels. <see cref="AccountSync"/> has done so with the coins.
+/// has ended: places in tournaments, purchases and levels. <see cref="AccountInheritance"/> has done so with the coins.
 /// </summary>
 internal sealed class EndedRowTransfer
 {

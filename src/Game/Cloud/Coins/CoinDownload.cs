@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells windows with prices when the player's coins have come from the cloud: another device may have won or spent
-/// some.
+/// Tells <see cref="LevelPowerPurchase"/>, which shows prices, when the player's coins have come from the cloud:
+/// another device may have won or spent some.
 /// </summary>
 internal static class CoinDownload
 {

@@ -37,7 +37,7 @@ internal sealed record CoinSyncState(string Device, string FirstCoinsName, Coins
 
         var (device, firstCoinsName) = (Text(DeviceAttribute), Text(FirstCoinsAttribute));
         // Older versions had one name for both, such as "3f9a01bc". It stays that of the first coins, and the device
-        // counts as "3f9a01bc+" from now on. No other device has a "+" in its name.
+        // counts as "3f9a01bc+" from now on. No other device has that name.
         var isOneNameForBoth = firstCoinsName.Length == 0 && Number(IsNewAttribute) == 1;
         if (isOneNameForBoth)
             (device, firstCoinsName) = (device + "+", device);

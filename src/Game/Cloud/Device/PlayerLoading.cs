@@ -67,8 +67,8 @@ internal static class PlayerLoading
     }
 
     /// <summary>
-    /// Deletes the backups of all files: they are still those of the last player, and would come back if a file is ever
-    /// damaged.
+    /// Deletes the backups of the files that were replaced: they are still those of the last player, and would come
+    /// back if a file is ever damaged.
     /// </summary>
     private static void DropBackups()
     {

@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 internal sealed class CatchUp
 {
     /// <summary>
-    /// Seconds for which the network must have been there before anything is asked for: for a guest, and for a player
-    /// with an account.
+    /// Seconds for which the network must have been there before anything is asked for: for most players, and for those
+    /// who are logged in to the friends' network.
     /// </summary>
     private const float GuestDelay = 1,
         AccountDelay = 0.5f;
@@ -37,7 +37,7 @@ internal sealed class CatchUp
     }
 
     /// <summary>
-    /// Somebody has logged in, and their progress is asked for by others now. If it does not come, this asks again.
+    /// Somebody has logged in, and the login itself asks for their progress. If that does not come, this asks again.
     /// </summary>
     internal void WatchLogin()
     {

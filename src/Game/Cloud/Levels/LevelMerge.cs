@@ -29,8 +29,8 @@ internal sealed class LevelMerge(int lastUnlocked)
     internal IReadOnlyCollection<int> LevelsToUpload => levelsToUpload;
 
     /// <summary>
-    /// Goes through all levels, one a step: thousands of them take longer than a frame. Each record is saved in the
-    /// frame that changes it.
+    /// Goes through all levels, one a step: thousands of them take longer than a frame. The changed records are saved
+    /// after that, also one a step.
     /// </summary>
     /// <returns>How much work each step was.</returns>
     internal IEnumerable<int> Run(IEnumerable<LevelRecord> account)

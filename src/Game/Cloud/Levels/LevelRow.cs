@@ -8,8 +8,8 @@ internal static class LevelRow
     internal const string Table = "PL_LevelData";
 
     /// <summary>
-    /// Columns whose values stay on this device. A new row has them all the same, with the values of an empty record,
-    /// and its player's id.
+    /// Columns whose values stay on this device. Only the player's id is in every row. A new row that is sent by itself
+    /// has the others, too, with the values of an empty record.
     /// </summary>
     private static readonly string[] DeviceColumns =
     [
@@ -76,7 +76,7 @@ internal static class LevelRow
         row.Remove(nameof(LevelRecord.EndSession));
     }
 
-    /// <summary>For a new row, which is to have all columns.</summary>
+    /// <summary>For a new row that is sent by itself: it is to have all columns.</summary>
     internal static void AddDeviceColumns(Row row)
     {
         var emptyRecord = RowMapper.ToRow(new LevelRecord());

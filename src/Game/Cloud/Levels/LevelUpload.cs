@@ -26,7 +26,7 @@ internal static class LevelUpload
 
             if (!GameSwitches.IsCloudEnabled)
                 return;
-            // Both make this call again as soon as it can succeed.
+            // Both make this call again later. If no id can be had now, the first synchronisation sends the level.
             if (CloudAccess.DeferUntilSessionOpens(Send) || PlayerIdentity.DeferUntilIdKnown(Send))
                 return;
             Save(record);

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Each episode, a land of the map, pays a treasure when its last level is won. Episodes that were won on another
-/// device have paid there: this marks them, so that they don't pay a second time.
+/// device pay there: this marks their treasures as taken here, so that they don't pay a second time.
 /// </summary>
 internal static class TreasureSync
 {

@@ -12,7 +12,7 @@ internal static class UnsentProgress
 
     internal static IReadOnlyCollection<int> Levels => UnsentLevels;
 
-    /// <summary>The player's row has not heard what this device last had to say.</summary>
+    /// <summary>The latest report of this device has not arrived in the player's row.</summary>
     [field: PerPlayer]
     internal static bool IsProfileUnsent { get; private set; }
 
@@ -50,7 +50,7 @@ internal static class UnsentProgress
 
     internal static void MarkProfileSent()
     {
-        // As for a level.
+        // What else has failed may arrive now, too.
         if (IsProfileUnsent)
             CatchUpSoon();
         IsProfileUnsent = false;

@@ -8,9 +8,7 @@ internal static class UnsentUpload
     /// <summary>How many requests for single levels may be on their way together.</summary>
     private const int MostUnsentAtOnce = 25;
 
-    /// <summary>
-    /// Sends each level by itself: where every fourth request is lost, a request with many levels would never arrive.
-    /// </summary>
+    /// <summary>Sends each level by itself, so that a lost request holds up only one.</summary>
     internal static void Send()
     {
         foreach (var level in UnsentProgress.Levels.Take(MostUnsentAtOnce).ToArray())

@@ -59,14 +59,14 @@ public sealed class Online : StageService
         !Switches.IsOffline && (CloudBuild.UsesLocalWorld || Current.network.IsAvailable(Current.Stage.RealTime));
 
     /// <summary>
-    /// Asks for something. If a window or another object has asked, <paramref name="answer"/> checks that it is still
-    /// there.
+    /// Asks for something. If a window or another object has asked, <paramref name="answer"/> must check that it is
+    /// still there.
     /// </summary>
     /// <param name="what">A name, for testers.</param>
-    /// <param name="request">Runs beside the game.</param>
+    /// <param name="request">Runs on another thread. One that opens a window runs on the game's own.</param>
     /// <param name="answer">Hears how it ended.</param>
     /// <param name="timeout">How long it may take.</param>
-    /// <param name="isWrite">It also tells something: a game that is closed waits for it a moment.</param>
+    /// <param name="isWrite">It also writes something, so a game that is closed waits for it a moment.</param>
     public static void Send<T>(
         string what,
         Func<Services, Task<T>> request,

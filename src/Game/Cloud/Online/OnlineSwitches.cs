@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What testers do to the game's connection to the world outside. The start option <c>--online</c> sets them, see
-/// <see cref="OnlineSwitchText"/>, and so does the developer panel.
+/// What testers do to the game's connection to the world outside. The start option <c>--online</c> sets some of them,
+/// see <see cref="OnlineSwitchText"/>; the developer panel and tests also set the others.
 /// </summary>
 public sealed class OnlineSwitches
 {
@@ -14,7 +14,7 @@ public sealed class OnlineSwitches
     /// <summary>There is no network.</summary>
     public bool IsOffline { get; set; }
 
-    /// <summary>At least so many seconds lie between a request and its answer.</summary>
+    /// <summary>At least so many seconds lie between a request and its answer. Windows open without delay.</summary>
     public double Delay { get; set; }
 
     /// <summary>Most rows on a page; 0 for as many as usual.</summary>
@@ -61,12 +61,16 @@ public sealed class OnlineSwitches
     /// <summary>How many stars the player gives the game, without the window that asks; null opens it.</summary>
     public int? StarsGiven { get; set; }
 
-    /// <summary>The window of a service to be opened after the start, for those who want to look at it.</summary>
+    /// <summary>
+    /// The window to open, of a service or of the game, for those who want to look at it. Empty for none.
+    /// </summary>
     public string WindowToShow { get; set; } = "";
 
     // ---- Requests that fail ----
 
-    /// <summary>How many of the next requests fail: refused, or never answered.</summary>
+    /// <summary>
+    /// How many of the next requests fail: refused, or never answered. Those that open a window don't count.
+    /// </summary>
     public int FailuresLeft { get; set; }
 
     /// <summary>Only requests with this in their name fail.</summary>

@@ -16,8 +16,8 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
     private readonly List<Request> open = [];
 
     /// <summary>
-    /// Requests whose work is done, in the order in which it was. Each stays <see cref="open"/> until its answer is
-    /// told, in this frame or a later one. One that was given up meanwhile is not open any more, and is dropped then.
+    /// Requests whose work is done, the earliest first. Each stays <see cref="open"/> until its answer is told, in this
+    /// frame or a later one. One that was given up meanwhile is not open any more, and is dropped then.
     /// </summary>
     private readonly List<Request> finished = [];
 
@@ -63,7 +63,9 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
         Begin(request);
     }
 
-    /// <summary>Otherwise the first worker would make them, on another thread: that needs the scene.</summary>
+    /// <summary>
+    /// Makes them on the game's own thread, as they need the scene. Otherwise the first worker would make them.
+    /// </summary>
     private void MakeServices() => _ = services();
 
     private void Begin(WorkRequest request)
@@ -82,7 +84,7 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
         if (open.Count == 0)
             return;
         ServeWindows();
-        // In a test every answer comes exactly one frame after the request, however busy the machine is.
+        // In a test, the frame in which an answer comes must not depend on how busy the machine is.
         var isTest = stage.DeviceClock is SteppedClock;
         if (isTest)
             RequestWorkers.Await(open.OfType<WorkRequest>().Where(IsOfEarlierFrame));

@@ -24,7 +24,7 @@ internal sealed record RequestFailure(Outcome Outcome, Exception? Reason)
 
     /// <summary>
     /// The failure in words; empty if a tester has ordered it. What a cloud's own package says may hold keys or rows:
-    /// so such a failure is only named by its kind, and those that have led to it are left out.
+    /// so such a failure is only named by its kind, and left out if it has only led to another one.
     /// </summary>
     internal string Describe()
     {

@@ -69,7 +69,10 @@ internal sealed class RequestWorkers(Func<Services> services)
         }
     }
 
-    /// <summary>Waits a moment for requests that write something, as the game is closed.</summary>
+    /// <summary>
+    /// Waits a moment, as the game is closed, for requests that write something, and for the last short one to the
+    /// invented world.
+    /// </summary>
     internal void Finish(IReadOnlyCollection<Request> requests)
     {
         // Some wait until what they tell is on disk here.

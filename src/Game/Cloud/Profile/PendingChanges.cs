@@ -67,7 +67,7 @@ internal static class PendingChanges
     internal static void RemoveGuestName() =>
         Save([.. WithoutColumns(All, AccountRow.Table, PlayerRowKey, [ProfileColumn.UserName])]);
 
-    /// <summary>The cloud has a change, or can never get it.</summary>
+    /// <summary>The cloud has a change, or no longer needs it.</summary>
     internal static void Remove(PendingChange change) => Save([.. All.Where(one => one != change)]);
 
     /// <summary>A copy of the player's row, as it will be when the cloud has heard of all changes.</summary>

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 internal static class PendingUpload
 {
     /// <summary>Sends a change that is pending. If a newer one has replaced it, nothing is sent.</summary>
-    /// <param name="ended">Hears how it ended.</param>
+    /// <param name="ended">Hears how it ended. Not called if nothing is sent.</param>
     internal static void Send(PendingChange change, Action<Outcome>? ended = null)
     {
         // Without an id there is no row yet.
@@ -32,7 +32,9 @@ internal static class PendingUpload
         );
     }
 
-    /// <summary>Drops a change that has arrived. Any other stays pending.</summary>
+    /// <summary>
+    /// Drops a change that has arrived, or that will arrive with the player's new row. Any other stays pending.
+    /// </summary>
     /// <param name="rowToMerge">The id of a row that must be merged with the player's first; null for none.</param>
     private static void HandleAnswer(PendingChange change, Outcome outcome, string? rowToMerge)
     {

@@ -2,8 +2,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Names most columns of a player's row in the cloud. Those for consent, erasure and the coin book stand with their
-/// subjects. Their spelling is that of the table. <see cref="ProfileValues"/> writes them, and <see cref="ProfileRow"/>
-/// reads some.
+/// subjects. Their spelling is that of the table. <see cref="ProfileValues"/> writes most of them, and
+/// <see cref="ProfileRow"/> reads some.
 /// </summary>
 internal static class ProfileColumn
 {

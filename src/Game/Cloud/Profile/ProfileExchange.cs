@@ -33,7 +33,9 @@ internal static class ProfileExchange
 
     /// <summary>Sends a report to the player's own row.</summary>
     /// <param name="what">The request's name, for testers.</param>
-    /// <param name="answered">Called when all is taken over. Refused if somebody else plays here by then.</param>
+    /// <param name="answered">
+    /// Called when all is taken over, or the request has failed. Refused if somebody else plays here by then.
+    /// </param>
     /// <param name="retries">How often to ask again if no answer comes.</param>
     internal static void SendToRow(
         string what,

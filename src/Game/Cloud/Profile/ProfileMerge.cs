@@ -10,7 +10,7 @@ internal static class ProfileMerge
 {
     /// <param name="otherRow">The id of the other row.</param>
     /// <param name="report">Of this device, to the player's own row.</param>
-    /// <param name="answered">Hears what the player's row says then.</param>
+    /// <param name="answered">Hears what the player's row says then. Also called if the request has failed.</param>
     internal static void Begin(string otherRow, DeviceReport report, Action<Answer<AccountSyncResult?>> answered)
     {
         var fullReport = report with

@@ -8,9 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CloudWait : Singleton<CloudWait>
 {
-    /// <summary>
-    /// The usual time, in seconds, after which a wait ends by itself. Many waits have one of their own, or none.
-    /// </summary>
+    /// <summary>Seconds after which some waits end by themselves. Most have a time of their own, or none.</summary>
     internal const float DefaultTimeout = 10;
 
     /// <summary>Seconds after a wait until the board takes touches again.</summary>

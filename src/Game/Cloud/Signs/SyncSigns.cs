@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows in a corner of the map that a synchronisation is on its way, and then whether it has worked. The game goes on
-/// meanwhile.
+/// Shows in a corner of the map that a synchronisation has worked. After some starts and logins it also shows that one
+/// is on its way, or has failed. The game goes on meanwhile.
 /// </summary>
 public sealed class SyncSigns : Singleton<SyncSigns>
 {

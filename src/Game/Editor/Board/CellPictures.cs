@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public static class CellPictures
 {
-    /// <summary>What lies below all cells, and around those that start without a sweet.</summary>
+    /// <summary>What lies below most cells, and the rim around those that start without a sweet.</summary>
     private const string Ground = "bgBox1",
         Rim = "editor-rim";
 

@@ -21,7 +21,7 @@ public sealed class EditorBoard
     internal const int CellLayer = 8,
         ThingLayer = 10;
 
-    /// <summary>Where the middle of the upper left cell is seen.</summary>
+    /// <summary>The place of the upper left cell in its container.</summary>
     internal static readonly Vector2 FirstCell = new(-7, 1.2f);
 
     private readonly CellGrid cells,

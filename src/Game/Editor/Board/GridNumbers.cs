@@ -5,7 +5,8 @@ using static Pelloria.Game.TypedText;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The numbers beside the rows and above the columns of a grid in the level editor. Many windows ask for them.
+/// The numbers beside the rows and above the columns of a grid in the level editor. Designers type them in many
+/// windows.
 /// </summary>
 internal static class GridNumbers
 {

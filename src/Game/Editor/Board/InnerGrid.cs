@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class InnerGrid(SceneObject container, EditorBoard board)
 {
-    /// <summary>Where the middle of the upper left cell is seen.</summary>
+    /// <summary>The place of the upper left cell in its container.</summary>
     internal static readonly Vector2 FirstCell = new(1.2f, 3);
 
     /// <summary>Takes away the cells, and the numbers beside them.</summary>
@@ -37,7 +37,7 @@ internal sealed class InnerGrid(SceneObject container, EditorBoard board)
 
     /// <summary>
     /// The code of a cell as far as it belongs to the board's shape, which helps to find one's way: gaps, walls, cells
-    /// that start empty, and all others alike.
+    /// that start empty and uncovered, and all others alike.
     /// </summary>
     private int OutlineAt(int row, int column)
     {

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public static class ThingPictures
 {
-    /// <summary>Ids without a meaning, which old levels have.</summary>
+    /// <summary>Ids that place nothing. None of the game's own levels has them.</summary>
     internal static readonly Dictionary<int, string> Meaningless = new()
     {
         [20] = "balloon_4",

@@ -36,7 +36,7 @@ internal sealed class DownloadFields(List<InputField> fields)
             field.Show();
     }
 
-    /// <param name="wrongText">The first text that is no number.</param>
+    /// <param name="wrongText">The first number that is too large. The fields take nothing but digits.</param>
     /// <returns>Whether all fields have numbers.</returns>
     internal bool TryRead([NotNullWhen(false)] out string? wrongText)
     {

@@ -42,7 +42,7 @@ public sealed class LevelCopyWindow : Component
     /// <summary><see cref="CopyText"/>, how far the copy is, or why it couldn't begin.</summary>
     private string copyButtonText = CopyText;
 
-    /// <summary>The editor, whose main panel has the button that opens this window.</summary>
+    /// <summary>The editor. This window and its button are there only while its main panel is open.</summary>
     public GameEditor? Editor { get; set; }
 
     /// <summary>The folder of the test server that is copied.</summary>

@@ -11,7 +11,7 @@ internal sealed class NumberField(InputField input, int number)
 
     internal void Show() => input.Text = TypedText.Text(Number);
 
-    /// <returns>False if the field has something else than a number.</returns>
+    /// <returns>False if the number is too large. The field takes nothing but digits.</returns>
     internal bool TryRead()
     {
         if (Typed.Length == 0)

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// windows of the editor change these fields, <see cref="DocumentReader"/> fills them, and <see cref="LevelSave"/>
 /// writes them.
 /// <para>Numbers are the texts that were typed, so a field may be empty for a while. What a field says here is what a
-/// new level has, and what "Reset" brings back, with few exceptions (<see cref="NewLevelSettings"/>).</para>
+/// new level has, and what "Reset" brings back, with some exceptions (<see cref="NewLevelSettings"/>).</para>
 /// <para>The settings of most things stand in files of their own, in the folder `Things`.</para>
 /// </summary>
 public sealed partial class EditorLevel

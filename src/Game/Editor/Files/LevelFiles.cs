@@ -95,7 +95,7 @@ public static class LevelFiles
             if (PathOf(name) is not { } path)
                 return false;
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            // Levels of events begin with a byte-order mark, as their makers' other tools expect.
+            // Levels of events get a byte-order mark here. Those that the editor saves have none.
             File.WriteAllText(path, level, new UTF8Encoding(encoderShouldEmitUTF8Identifier: IsEventLevel(name)));
             return true;
         }

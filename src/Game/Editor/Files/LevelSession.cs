@@ -27,8 +27,9 @@ internal sealed class LevelSession(GameEditor editor)
     internal bool WouldReplaceAnother(string name) => opened.WouldReplaceAnother(name);
 
     /// <summary>
-    /// Opens the level whose name was typed. If the designer's own folder has no such file, a new level begins. If it
-    /// can't be read, or another source doesn't have it, the level that is open stays.
+    /// Opens the level whose name was typed. If the designer's own folder has no such file, a new level begins. If
+    /// another source has none, or the file is no valid XML, the level that is open stays. If the file is XML, but no
+    /// valid level, an empty board is shown, with the settings that could be read.
     /// </summary>
     internal void Load()
     {

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 internal static class OrderNames
 {
     /// <summary>
-    /// The orders that can be chosen, in the order of the list. Others are only in levels that were made elsewhere.
+    /// The orders that can be chosen, in the order of the list. Levels may have others, such as stripes, and keep them.
     /// </summary>
     internal static readonly (int Id, string Name)[] All =
     [

@@ -9,7 +9,7 @@ public sealed class OrderSettings : Option
     /// <summary>How many things the player has to collect, or <see cref="Everything"/>.</summary>
     public string Count = Everything;
 
-    /// <summary>Kept as the file has it, beside the orders of sweets.</summary>
+    /// <summary>Only orders of sweets have one. It is kept as the file has it.</summary>
     public string Percentage = EditorLevel.NotSet;
 
     internal bool RequiresAll => Count == Everything;
@@ -18,7 +18,7 @@ public sealed class OrderSettings : Option
     /// <param name="id">Which order it is (<see cref="OrderId"/>).</param>
     internal static bool CanTypeNumber(int id)
     {
-        // Levels that were made elsewhere may have a number of mines. It is kept, but not shown.
+        // Levels may have a number for this order. It is kept, but not shown.
         var isNumberHidden = id == OrderId.Mine;
         return !isNumberHidden && !AlwaysRequiresAll(id);
     }

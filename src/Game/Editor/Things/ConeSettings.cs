@@ -6,7 +6,7 @@ public sealed class ConeSettings : ShapedObject
     /// <summary>Shapes have numbers from 1 on.</summary>
     internal const int ShapeCount = 4;
 
-    /// <summary>Which of the flavours of its shape it has.</summary>
+    /// <summary>What holds its scoops: a wafer, a glass or a paper cup.</summary>
     public string Variation = EditorLevel.NotSet;
 
     internal override (int Row, int Column)[] Cells => CellShapes.ConeShape(ShapeNumber);

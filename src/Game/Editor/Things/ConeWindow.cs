@@ -3,7 +3,7 @@ using static Pelloria.Game.EditorControls;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window of the level editor for cones, with a picture of each shape and flavour. Designers know them as
+/// The window of the level editor for cones, with a picture of each shape and variation. Designers know them as
 /// decorative objects.
 /// </summary>
 internal sealed class ConeWindow(GameEditor editor) : EditorWindow(editor)

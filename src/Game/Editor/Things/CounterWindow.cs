@@ -6,7 +6,9 @@ namespace Pelloria.Game;
 /// <summary>The window of the level editor for what counters leave behind when they have reached 0.</summary>
 internal sealed class CounterWindow(GameEditor editor) : EditorWindow(editor)
 {
-    /// <summary>The numbers that documents have for the directions of stones; 0 is none of these.</summary>
+    /// <summary>
+    /// The numbers that documents have for the directions of stones. The game takes 0 for vertical, too.
+    /// </summary>
     private const int Horizontal = 1,
         Vertical = 2;
 

@@ -15,7 +15,8 @@ public sealed partial class EditorLevel
     public bool HasCounterSurprises;
 
     /// <summary>
-    /// What small counters leave behind, and bad bugs as well, by the numbers of <see cref="Obstacles.OfCounters"/>.
+    /// What small counters leave behind, by the numbers of <see cref="Obstacles.OfCounters"/>. Bad bugs go by it, too,
+    /// but leave a sweet in place of what only counters bring.
     /// </summary>
     public readonly List<ChanceSettings> CounterSurprises = ListOf<ChanceSettings>(Obstacles.OfCounters.Length);
 

@@ -21,8 +21,7 @@ public sealed class PositiveAreaSettings : LargeObject
             var ground = view.SpawnOnCell("positive_area", row, column);
             if (ground == null)
                 continue;
-            // In the game it lies under the cells, which are clear there. Those of the editor are not, so it lies
-            // above.
+            // In the game it lies just above the ground of the cells. The cells of the editor would hide it there.
             foreach (var picture in ground.GetAllInChildren<SpriteView>(withInactive: true))
                 picture.SortingOrder = 0;
         }

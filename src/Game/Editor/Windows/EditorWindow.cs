@@ -55,7 +55,7 @@ internal abstract class EditorWindow(GameEditor editor)
             editor.Open(next);
     }
 
-    /// <summary>Shows on the grid or the board what has been typed.</summary>
+    /// <summary>Shows on the grid what has been typed.</summary>
     protected void CheckButton()
     {
         if (Button(320, 2, "check", width: 60))

@@ -4,7 +4,8 @@ using static Pelloria.Game.EditorControls;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window of the level editor with the one setting that holds for all levels that are played on this device.
+/// The window of the level editor with the one setting that holds for all levels. It is stored for the editor's own
+/// player, not for those who play the game.
 /// </summary>
 internal sealed class GlobalWindow(GameEditor editor) : EditorWindow(editor)
 {

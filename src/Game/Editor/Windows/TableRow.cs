@@ -43,9 +43,7 @@ internal sealed class TableRow(float left, float top, bool isHead)
         Field("Col", ref thing.Column);
     }
 
-    /// <summary>
-    /// Documents have the number of the shape once more, in the place of the width. It is typed once.
-    /// </summary>
+    /// <summary>The number of the shape is saved in the place of the width, too. It is typed once.</summary>
     internal void ShapeField(ShapedObject thing)
     {
         if (Field("Shape", ref thing.Shape))

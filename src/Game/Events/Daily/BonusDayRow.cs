@@ -5,8 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The row of days in the window of the bonus for many days. Each day that brings a box has a place with a small
-/// picture of it, and the bar that leads there fills as the days pass.
+/// The row of days in the calendar of bonuses. Each day that brings a box has a place with a small picture of it, and
+/// the bar that leads there fills as the days pass.
 /// </summary>
 /// <param name="row">Has the places "MegaBonus-1" and so on. Their template is Interface/BonusDay.</param>
 /// <param name="days">The days that bring a box, rising.</param>

@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class DailyCard : Singleton<DailyCard>
 {
-    /// <summary>Settings key: when the game found the last card due, which may be days after it was.</summary>
+    /// <summary>
+    /// Settings key: when the game found the last card due, which may be days after it was. Before the first card: when
+    /// the game was first started.
+    /// </summary>
     internal const string StampKey = "DailyBonusTimeStamp";
 
     /// <summary>Settings key: 1 while a card waits.</summary>

@@ -76,7 +76,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     // ---- What is shown ----
 
-    /// <summary>Called as the window opens: no box has been claimed yet.</summary>
+    /// <summary>Called only as the window opens, before its box can be claimed.</summary>
     private void ShowState()
     {
         // "Come back tomorrow for the next card!" All languages have this misspelt id.

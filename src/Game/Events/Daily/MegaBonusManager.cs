@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows how far the player is with the bonus for many days: the third day after the first start brings a box with
+/// Knows how far the player is in the calendar of bonuses: the third day after the first start brings a box with
 /// rewards, and so do some later ones. Days count by the device's clock.
 /// </summary>
 public sealed class MegaBonusManager : Singleton<MegaBonusManager>
@@ -79,7 +79,8 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     }
 
     /// <summary>
-    /// Days are counted from now if the first start was never stored, or the clock has been set back.
+    /// Days are counted from now if the first start was never stored, or lies ahead because the clock has been set
+    /// back.
     /// </summary>
     internal static void CorrectLaunchTime() => UnixTime.CorrectStored(LaunchKey);
 }

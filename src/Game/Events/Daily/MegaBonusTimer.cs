@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the time until the next bonus for many days: in days, and on the last two in hours, minutes and seconds.
-/// Without a next bonus it hides the text's parent.
+/// Shows the time until the next box of the calendar of bonuses: in days, and on the last two in hours, minutes and
+/// seconds. When none is left, it hides the text's parent.
 /// </summary>
 public sealed class MegaBonusTimer : Component
 {

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Reads the tables in which the cloud announces events.</summary>
 internal static class EventAnnouncements
 {
-    /// <summary>For the log: who runs the game may have taken a date for a number.</summary>
+    /// <summary>For the log. A date with the time, for example, is too large for an id.</summary>
     internal const string WhatIdsAre = "An event's Id is a whole number from 1 to 2147483647";
 
     /// <summary>Reads all events of a table that run now.</summary>
@@ -41,8 +41,8 @@ internal static class EventAnnouncements
     }
 
     /// <summary>
-    /// Whether a row is not meant for this version of the game. As the makers are told in the README of the room
-    /// "Cloud", 1.8.80 in the row's list excludes 1.8.8, too.
+    /// Whether a row is not meant for this version of the game. 1.8.80 in the row's list excludes 1.8.8, too:
+    /// src/Game/Cloud/README.md tells the makers so.
     /// </summary>
     internal static bool IsExcluded(Row row) =>
         row.Text(nameof(EventRow.GoogleExcludeVersions)) is { Length: > 0 } versions

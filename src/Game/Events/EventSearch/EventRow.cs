@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A row of the cloud's tables in which the makers of the game announce an event. The fields of all these classes are
-/// called as the columns, unless an attribute names the column. Many are there for the tables only.
+/// called as the columns, unless an attribute names the column.
 /// </summary>
 public abstract class EventRow
 {

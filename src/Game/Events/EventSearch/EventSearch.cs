@@ -1,12 +1,12 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks the cloud which events run, of all kinds for which the player has come far enough. That happens after each
-/// synchronisation, and whenever <see cref="EventSearchSchedule"/> says so.
+/// Asks the cloud which events run, of all kinds that are open to the player. That happens after each synchronisation,
+/// and whenever <see cref="EventSearchSchedule"/> says so.
 /// </summary>
 internal static class EventSearch
 {
-    /// <summary>Looks for each kind of event that the player has come far enough for. None waits for another.</summary>
+    /// <summary>Looks for each kind of event that is open to the player. None waits for another.</summary>
     internal static void SearchAll()
     {
         if (Online.Switches.AreEventsDisabled)

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the clocks that count down to the end of an event, and tell once a second how much time is left.
+/// Base of the clocks that count down to a deadline, such as the end of an event or a sale, and tell once a second how
+/// much time is left.
 /// </summary>
 public abstract class DeadlineClock<T> : Singleton<T>
     where T : Component, new()
@@ -29,7 +30,7 @@ public abstract class DeadlineClock<T> : Singleton<T>
     /// </summary>
     public void MoveEnd(TimeSpan left)
     {
-        // If a stored end could not be read, far too much is left, or less than nothing.
+        // If a stored end could not be read, less than nothing is left.
         var seconds = Math.Clamp(left.TotalSeconds, 0, uint.MaxValue);
         end = Now.AddSeconds(seconds);
     }

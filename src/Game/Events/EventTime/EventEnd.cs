@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public static class EventEnd
 {
-    /// <summary>No event is longer than four days. Where more seems to be left, a clock is wrong.</summary>
+    /// <summary>
+    /// An event lasts at most four days. Where more seems to be left, a clock is wrong, or the makers have announced
+    /// more.
+    /// </summary>
     internal static TimeSpan MaxDuration => TimeSpan.FromHours(96);
 
     public static void Store(string trustedKey, TimeSpan left)

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the texts that show how long an event still runs.</summary>
+/// <summary>Base of the texts that count down to a deadline of an event, such as its end.</summary>
 public abstract class EventTimer : Component
 {
     /// <summary>Without one, the text of the same object shows the time.</summary>

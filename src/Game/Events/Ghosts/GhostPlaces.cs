@@ -85,7 +85,7 @@ internal static class GhostPlaces
     private static void ApplyPlace(GhostPlaceRow place) =>
         GhostTournamentController.Instance.SetPlace(place, place.EndTime);
 
-    /// <summary>Each player counts once: the one who makes the place calls this.</summary>
+    /// <summary>Called only when a new place is made, so each player counts once.</summary>
     private static void CountPlayer(int tournamentId)
     {
         var key = new Row { [GhostTournamentRow.IdColumn] = TournamentTables.FormatId(tournamentId) };

@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The prizes of the tournament of ghosts. Its row in the cloud names them before it begins, and this device keeps
-/// them.
+/// The prizes of the tournament of ghosts. Its row in the cloud names them, and this device keeps them.
 /// </summary>
 internal static class GhostPrizes
 {
@@ -12,8 +11,8 @@ internal static class GhostPrizes
     internal const string PrizesKey = "CandyTournament_Rewards";
 
     /// <summary>
-    /// Ranks 1, 2 and 3 have a prize each; 4 to 6 have the same one, and so have all from 7. These are the last ranks
-    /// of the five groups.
+    /// Ranks 1, 2 and 3 have a prize each; 4 to 6 have the same one, and so have 7 to 10. These are the last ranks of
+    /// the five groups.
     /// </summary>
     private static readonly int[] LastRanks = [1, 2, 3, 6, Standings.LastPrizeRank];
 

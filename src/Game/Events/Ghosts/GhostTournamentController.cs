@@ -10,8 +10,8 @@ namespace Pelloria.Game;
 public sealed class GhostTournamentController : SlotTournament<GhostTournamentController>
 {
     /// <summary>
-    /// Settings keys: 1 once the player has looked at the list. The map's button goes by the first one, and shows no
-    /// mark for news then. Nothing reads the second.
+    /// Settings keys: 1 once the player has tapped the map's button or seen the list. The button goes by the first one,
+    /// and shows no mark for news then. Nothing reads the second.
     /// </summary>
     internal static readonly string[] BadgeKeys = ["badge_ghost", "badge_ghosttournament"];
 

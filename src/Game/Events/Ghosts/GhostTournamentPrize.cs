@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Opens the prize for the player's place in the tournament of ghosts.</summary>
 public sealed class GhostTournamentPrize : TournamentPrize
 {
-    /// <summary>The place, on the disc of the first three or on a plain one.</summary>
+    /// <summary>Holds the badge with the player's place, see <see cref="RankBadge"/>.</summary>
     public SceneObject? Badge;
 
     protected override ISlotTournament Tournament => GhostTournamentController.Instance;
@@ -16,7 +16,7 @@ public sealed class GhostTournamentPrize : TournamentPrize
 
     protected override string ReportedName => "ghost_tournament_rewards";
 
-    /// <summary>The tournament's own row has named the prizes of all places, also where there is none.</summary>
+    /// <summary>The tournament's own row has named all prizes. A place may have none.</summary>
     protected override bool IsPrizeKnown(ISlotTournament tournament) => true;
 
     protected override void OnEnable()

@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>The box beside the board that counts the ghosts which the player has caught for the tournament.</summary>
+/// <summary>
+/// The box above or beside the board that counts the ghosts which the player has caught for the tournament.
+/// </summary>
 public sealed class GhostTournamentBox : TournamentBox
 {
     protected override ISlotTournament Tournament => GhostTournamentController.Instance;

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Shows or hides the box beside the board that counts caught ghosts.</summary>
+/// <summary>Shows or hides the box above or beside the board that counts caught ghosts.</summary>
 internal static class LevelGhostBox
 {
     /// <summary>A level begins: the box is shown if ghosts count in it.</summary>

@@ -2,10 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// The pictures of the three gift boxes in a window, of which one is shown. Other kinds of boxes look like the one of
-/// gold.
-/// </summary>
+/// <summary>The pictures of the three gift boxes in a window, of which one is shown.</summary>
 internal sealed record GiftBoxPictures(SceneObject? Wood, SceneObject? Silver, SceneObject? Gold)
 {
     public SceneObject? Of(GiftBoxType kind) =>

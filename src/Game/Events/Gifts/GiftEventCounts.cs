@@ -5,8 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Counts in the cloud who takes part in an event with gift boxes, and how many boxes they open.</summary>
 internal static class GiftEventCounts
 {
-    /// <param name="eventId">Events of the cloud have a number above 0. In others, such as the first one, nobody is
-    /// counted.</param>
+    /// <param name="eventId">0 for the first event, which the cloud does not know: then nobody is counted.</param>
     internal static void CountPlayer(int eventId)
     {
         var isFromCloud = eventId > 0;

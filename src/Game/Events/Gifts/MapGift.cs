@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What all gift boxes on the map do: fall into place, wait, and answer a tap.</summary>
+/// <summary>
+/// What gift boxes on the map do: wait, and answer a tap. New ones on the road fall into their places first.
+/// </summary>
 public abstract class MapGift : Component
 {
     private const float OpenDelay = 0.5f;

@@ -8,7 +8,7 @@ internal sealed class LeagueCloud(LeagueTournamentType kind) : ISlotCloud
 
     public void RequestPlace(int tournamentId, Action<RequestStatus> answer)
     {
-        // The player has won enough to get in, and needs no more points for that unless they are refused.
+        // The player is in, or has won enough to get in. More points are only needed if that fails.
         Leagues.Entry.Close();
         LeagueJoining.JoinOrResume(tournamentId, kind, status =>
         {

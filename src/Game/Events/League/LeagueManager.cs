@@ -17,8 +17,8 @@ public sealed class LeagueManager : Singleton<LeagueManager>
     internal static void MarkPlayerGreeted() => Settings.SetInt(GreetedKey, 1);
 
     /// <summary>
-    /// Settings key: set once the player has looked behind the tournament's button. Its template, Map/LeagueButton,
-    /// names it, too.
+    /// Settings key: set once the player has tapped the tournament's button. Its template, Map/LeagueButton, names it,
+    /// too.
     /// </summary>
     internal const string BadgeKey = "badge_league";
 

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The chapter "Leagues" of the developer panel: moves the player to another league, wins points without a level, and
-/// opens windows of the leagues.
+/// A part of the developer panel: moves the player to another league, wins points without a level, and opens windows of
+/// the leagues.
 /// </summary>
 public sealed class LeagueSection : DeveloperSection
 {

@@ -46,7 +46,9 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
             ShouldShowStartScreen = true;
     }
 
-    /// <summary>From now on wins bring points: also in a level that the player has started meanwhile.</summary>
+    /// <summary>
+    /// The player takes part. A level that they have started meanwhile may get the box with their points.
+    /// </summary>
     protected override void OnStarted(bool isNew)
     {
         TournamentWarning.AllowAgain(Kind);

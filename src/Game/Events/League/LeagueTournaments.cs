@@ -11,7 +11,7 @@ public static class LeagueTournaments
     /// <summary>Settings key: the kind of the last tournament, as a number. This version only writes it.</summary>
     public const string KindKey = "League_TournamentType";
 
-    /// <summary>If both have something to settle, they do so in this order.</summary>
+    /// <summary>All kinds but None.</summary>
     internal static readonly LeagueTournamentType[] Kinds = [LeagueTournamentType.Blast, LeagueTournamentType.Star];
 
     /// <summary>What brings points in the tournament that runs or can be entered.</summary>

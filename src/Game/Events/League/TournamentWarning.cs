@@ -42,7 +42,7 @@ public abstract class TournamentWarning : Component, IWindow
         kind == LeagueTournamentType.Star ? "StarTournamentShowRescue" : "TournamentShowRescue";
 
     /// <summary>
-    /// The tick counts until the next tournament or the next start of the game: then the warnings come again.
+    /// Takes the tick away, as a tournament begins or goes on. Nothing in this edition goes by the tick.
     /// </summary>
     internal static void AllowAgain(LeagueTournamentType kind) => Settings.SetInt(UnwantedKey(kind), 0);
 

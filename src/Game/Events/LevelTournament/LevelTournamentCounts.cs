@@ -3,7 +3,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts in the tournament's row of the cloud who plays and wins the five or ten levels.</summary>
+/// <summary>
+/// Counts in the tournament's row of the cloud the players for whom it begins, the taps on its button, and the wins.
+/// </summary>
 internal static class LevelTournamentCounts
 {
     /// <summary>Settings key: 1 from the win until the cloud has counted it.</summary>

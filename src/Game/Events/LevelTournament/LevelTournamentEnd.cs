@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class LevelTournamentEnd
 {
-    /// <summary>Settings key: the end by the device's clock.</summary>
+    /// <summary>Settings key: the end as the tournament's row names it.</summary>
     private const string Key = "LevelTournamentEndTime";
 
     /// <summary>Settings key: the end by the trusted clock, which a player can't move.</summary>

@@ -123,7 +123,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// <summary>The levels could be played when the game was closed. Their time may be over by now.</summary>
     private void ResumeLevels(LevelTournament stored)
     {
-        // Also if it is over: End hands over the points that the levels of the current tournament have brought.
+        // Comes first: IsRewardOwed and End look at the current tournament.
         CurrentTournament = stored;
         var left = LevelTournamentEnd.ReadAndCorrectTimeLeft();
         // A player who has won the last level still gets the treasure after the time.

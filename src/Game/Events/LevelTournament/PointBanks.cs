@@ -19,7 +19,8 @@ internal static class PointBanks
     /// <summary>One of the five levels has been lost, or all are forgotten, and so are their points.</summary>
     public static void Discard()
     {
-        // These points may have helped the player into a tournament of the leagues, which takes them back.
+        // These points have counted at once for getting into the leagues' tournament, too: those not needed for that
+        // are taken back.
         LeagueBank.Discard();
         GhostBank.Clear();
     }

@@ -6,12 +6,12 @@ public interface ISlotPrize
     /// <summary>What the player's rank has won; empty until the cloud has answered.</summary>
     IReadOnlyList<RewardItem> Prizes { get; }
 
-    /// <summary>Asks the cloud what a rank wins.</summary>
+    /// <summary>Asks what a rank wins.</summary>
     void RequestPrize(int rank);
 
     /// <summary>
-    /// Asks the cloud for the prize. By the time of the answer <see cref="RequestStatus.Success"/> it is paid, the
-    /// league has changed and the tournament is forgotten, whether or not anybody still listens.
+    /// Asks the cloud for the prize. By the time of the answer <see cref="RequestStatus.Success"/> it is paid, and the
+    /// tournament is settled and forgotten, whether or not anybody still listens.
     /// </summary>
     void ClaimPrize(Action<RequestStatus>? callback);
 

@@ -2,8 +2,6 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What a ranked tournament is told as the cloud's answers come: the player's row, the list of players, and the prize.
-/// For the leagues <see cref="LeaguePlaceOnDevice"/>, <see cref="LeaguePlayers"/> and <see cref="LeaguePrizes"/> do so,
-/// for the ghosts <see cref="GhostPlaces"/> and <see cref="GhostCloud"/>.
 /// </summary>
 public interface ITournamentUpdates
 {

@@ -37,7 +37,7 @@ internal sealed class SlotPlayers
 
     public void Sort() => Rows = Standings.Sort(Rows);
 
-    /// <summary>The cloud is asked again. The rows that are known stay until then, but the rank is open.</summary>
+    /// <summary>The cloud is asked again. The rows that are known stay, but the rank is open.</summary>
     public void AwaitNewList() => (PlayerRank, IsComplete) = (1, false);
 
     /// <summary>The last row has come.</summary>

@@ -13,7 +13,7 @@ public abstract class SlotTimer : Component
     /// </summary>
     private ISlotClock? followed;
 
-    /// <summary>The clock of the tournament; null if none runs.</summary>
+    /// <summary>The clock of the tournament; null if there is none.</summary>
     protected abstract ISlotClock? EndClock { get; }
 
     protected override void OnEnable()

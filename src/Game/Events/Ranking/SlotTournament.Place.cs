@@ -27,7 +27,9 @@ public abstract partial class SlotTournament<T>
 
     // ---- The cloud's answers ----
 
-    /// <summary>The player has a place. <see cref="SetPlace"/> follows when their row has been read.</summary>
+    /// <summary>
+    /// The player has a place, or may have one. <see cref="SetPlace"/> follows when their row has been read.
+    /// </summary>
     public void ExpectPlace(int tournamentId, int score) => PlayerPlace.ExpectRow(tournamentId, score);
 
     public void SetPlace(SlotPlaceRow row, string endTime)

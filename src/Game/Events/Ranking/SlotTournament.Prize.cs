@@ -72,7 +72,8 @@ public abstract partial class SlotTournament<T>
     // ---- The prize is taken already ----
 
     /// <summary>
-    /// The cloud says that the prize is taken already: by this device, which has not paid it yet, or by another one.
+    /// The cloud says that the prize is taken already. If this device has asked for it, but not paid it yet, it pays
+    /// now.
     /// </summary>
     private void SettleTakenPrize()
     {

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the boxes beside the board that show the player's points in a ranked tournament, and their rank. The points
-/// rise with those that the level brings, though these count only once it is won.
+/// Base of the boxes above or beside the board that show the player's points in a ranked tournament, and their rank.
+/// The points rise with those that the level brings, though these count only once it is won.
 /// </summary>
 public abstract class TournamentBox : Component
 {

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Base of the windows that tell the player of a tournament which has ended without a prize for them. As the window
-/// opens, the tournament is settled and forgotten.
+/// opens, this device forgets the tournament.
 /// </summary>
 public abstract class TournamentEnd : Component, IWindow
 {

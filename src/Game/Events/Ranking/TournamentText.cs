@@ -13,7 +13,7 @@ public abstract class TournamentText : Component
     /// </summary>
     private ISlotTournament? followed;
 
-    /// <summary>The tournament that runs; null for none.</summary>
+    /// <summary>The tournament whose place or points it shows; null for none.</summary>
     protected abstract ISlotTournament? Tournament { get; }
 
     protected abstract TextView? Text { get; }

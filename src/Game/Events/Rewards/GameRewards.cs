@@ -42,7 +42,7 @@ public enum GameRewardType
     /// <summary>The watering can: it strikes during a level with flowers.</summary>
     CookieKid,
 
-    // ---- Only a crown for wins in a row brings these. It puts them on the board as the next level begins ----
+    // ---- Only a crown for wins in a row brings these, as a level begins ----
 
     /// <summary>A striped sweet.</summary>
     Stripe,

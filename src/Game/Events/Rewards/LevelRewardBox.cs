@@ -60,8 +60,7 @@ internal sealed class LevelRewardBox(RewardBoxWindow window)
     /// A power flies to its button, or a special to the cell on which it will lie. The caller puts it there.
     /// </summary>
     /// <param name="target">The button, or the cell's tile.</param>
-    /// <param name="landsOnCorner">It lands on the upper right corner of a button, where the number of powers
-    /// stands.</param>
+    /// <param name="landsOnCorner">It lands above and to the right of the button's middle.</param>
     public IEnumerator<Wait> ShowPower(GameRewardType power, SceneObject target, bool landsOnCorner)
     {
         const float cornerX = 0.3f,

@@ -63,8 +63,8 @@ public sealed class RewardBoxWindow : Component, IWindow
     }
 
     /// <summary>
-    /// After a lost level, the offer to play on takes the window off the stack, so that the board is the screen on top.
-    /// Closing needs it there.
+    /// After a lost level, the offer to play on takes this window off the stack, so that the level goes on below it.
+    /// Only a window on the stack can be closed, so it is put back first.
     /// </summary>
     internal void Close()
     {

@@ -71,9 +71,7 @@ public sealed class PlayerStreak
 
     // ---- The game starts, or the event ends ----
 
-    /// <summary>
-    /// The player has seen all wins before. But if the game was closed during a new level, that is lost.
-    /// </summary>
+    /// <summary>All wins count as shown. If the game was closed during a new level, the wins are lost.</summary>
     internal void Resume()
     {
         (ShownWins, IsLossUnannounced) = (Wins, false);

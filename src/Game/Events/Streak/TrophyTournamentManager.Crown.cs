@@ -24,7 +24,7 @@ public sealed partial class TrophyTournamentManager
     /// </summary>
     public bool HasActiveCrown => CanWinCrowns && Streak.Wins > 0;
 
-    /// <summary>The level being played can end the player's wins in a row.</summary>
+    /// <summary>The level being played can end the player's wins in a row. Only to be asked on the road.</summary>
     public bool IsStreakAtStake => HasActiveCrown && UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
 
     /// <summary>

@@ -99,8 +99,8 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     // ---- The bar moves ----
 
     /// <summary>
-    /// Comes before OnStart. The buttons are pale until <see cref="ShowChange"/> has moved the bar, so that the player
-    /// sees why taps do nothing.
+    /// Comes before OnStart. The buttons are pale until <see cref="ShowChange"/> has moved the bar, and with a new
+    /// crown until the window closes, so that the player sees why taps do nothing.
     /// </summary>
     void IWindow.OnOpened()
     {

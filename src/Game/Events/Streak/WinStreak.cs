@@ -44,8 +44,8 @@ internal sealed record WinStreak(int Wins, int LastLevel)
     private const string StartedLevelKey = "TrophyLevelStatus";
 
     /// <summary>
-    /// The level of the road that the player has started; null once it is won, or lost with wins in a row. If there are
-    /// such wins and a level here as the game starts, the game was closed during that level.
+    /// The level of the road that the player has started during the event; null once it is won, or lost with wins in a
+    /// row. If there are such wins and a level here as the game starts, the game was closed during that level.
     /// </summary>
     public static int? StartedLevel
     {

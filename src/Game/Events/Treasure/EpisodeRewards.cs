@@ -52,7 +52,7 @@ public static class EpisodeRewards
 
     /// <summary>
     /// Episodes that were added after release write their rewards as two lists, such as "2;7" and "1;3". Each power
-    /// counts once. Rockets have always been left out here, though the treasures in the game's own file may have some.
+    /// counts once. Rockets have always been left out here.
     /// </summary>
     private static List<EpisodeReward> Read(AddedEpisode.UnlockReward reward)
     {

@@ -18,8 +18,9 @@ public sealed class EpisodeTreasure : Component
     /// <summary>
     /// Puts the treasure of an episode beside its last level, on the side that the player's pin leaves free.
     /// </summary>
-    /// <param name="level">The level's button. The treasure is made on it the first time, and later only moved and
-    /// shown as it stands now.</param>
+    /// <param name="level">
+    /// The level's button. The treasure is made on it the first time, and later only moved and brought up to date.
+    /// </param>
     /// <param name="episode">The episode's number.</param>
     public static void Place(SceneObject level, int episode)
     {

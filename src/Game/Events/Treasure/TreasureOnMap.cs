@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 public sealed class TreasureOnMap : Component
 {
     /// <summary>
-    /// The episode that the player has won last; 0 for none yet. Until its treasure is taken, each return to the map
-    /// opens it.
+    /// The episode that the player has won last; 0 for none since the game was started. Until its treasure is taken,
+    /// each return to the map opens it.
     /// </summary>
     [PerPlayer]
     private static int wonEpisode;

@@ -18,7 +18,7 @@ internal static class TreasureTaps
             return;
         }
 
-        // Taps on earlier treasures, which mostly do nothing any more, don't stop the next one.
+        // A tap on an earlier treasure, which mostly does nothing any more, doesn't hold up the next tap.
         if (episode >= ReachedEpisodes.Newest)
             InputController.Instance.DisableInputFor(tapPause);
         if (ReachedEpisodes.IsWon(episode))
@@ -29,7 +29,7 @@ internal static class TreasureTaps
 
     /// <summary>
     /// Opens the window of a won treasure, in which the player claims it. It also celebrates the next episode, if the
-    /// player's newest level lies in that.
+    /// player's newest level lies in that and is not the last of the game.
     /// </summary>
     internal static void OpenUnlessTaken(int episode)
     {

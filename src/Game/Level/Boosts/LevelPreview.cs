@@ -76,7 +76,7 @@ public sealed class LevelPreview
     private int CountStones() => contents.CountLayers(code => CellLook.Of(code).Hits);
 
     /// <summary>
-    /// Levels can also have birds without asking for them. One that doesn't say so asks for its birds.
+    /// A level can also have birds without asking for them. If it says nothing about that, it asks for them.
     /// </summary>
     private bool AreBirdsWanted => !document.Has(AsksForBirds) || document.GetBool(AsksForBirds);
 

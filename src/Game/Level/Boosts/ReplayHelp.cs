@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// While a tournament for stars runs, tells the player in the window before a level that a level won before can still
-/// bring stars for it: once after each start of the game.
+/// bring stars for it: once in each tournament, and once more after each start of the game.
 /// </summary>
 internal static class ReplayHelp
 {

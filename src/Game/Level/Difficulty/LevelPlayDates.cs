@@ -34,7 +34,7 @@ internal static class LevelPlayDates
     /// <summary>A day that has only begun counts, too: 2 after 25 hours.</summary>
     internal static int DaysSinceFirstAttempt(int level) => (int)Math.Ceiling(TimeSince(FirstTry, level).TotalDays);
 
-    /// <summary>The player has come back to the level on each day since the first try.</summary>
+    /// <summary>There have been as many daily returns as whole days since the first try.</summary>
     internal static bool IsPlayedDaily(int level)
     {
         var wholeDays = TimeSince(FirstTry, level).Days;

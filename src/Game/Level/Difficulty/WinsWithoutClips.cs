@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class WinsWithoutClips
 {
-    /// <summary>Settings key: how many levels the player has won in a row without help from clips.</summary>
+    /// <summary>
+    /// Settings key: how many new levels the player has won since the last one with help from clips. Lost tries change
+    /// nothing.
+    /// </summary>
     private const string StreakKey = "LevelCompletedWithoutRewardedVideo";
 
     /// <summary>A clip has helped the player in this level. The next level has a new object of this class.</summary>

@@ -4,8 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Draws attention to the sweets at the head of the screen that show which colours hurt the boss: they pulse now and
-/// then.
+/// Draws attention to the sweets on the level's screen that show which colours hurt the boss: they pulse now and then.
 /// </summary>
 internal sealed class BossColourPulse(LevelScreen screen)
 {
@@ -29,7 +28,9 @@ internal sealed class BossColourPulse(LevelScreen screen)
             ? []
             : [.. screen.BossObjectiveContainer.Children.Where(row => row.ActiveSelf)];
 
-    /// <summary>Goes on until the level is paused. Does nothing in a level without a boss.</summary>
+    /// <summary>
+    /// Ends for good if the level is paused when the next pulse is due. Does nothing in a level without a boss.
+    /// </summary>
     public void Start()
     {
         if (ShownRows.Length == 0)

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lays out the sweets at the head of the screen that show which colours hurt the boss.</summary>
+/// <summary>Lays out the sweets on the level's screen that show which colours hurt the boss.</summary>
 public sealed class BossColoursLayout : Component
 {
     /// <summary>

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Hands out the rows at the head of the level's screen, in which its goals are shown. Free rows are hidden, and are
-/// called "objective-1" and so on.
+/// Hands out the rows in which the level's screen shows the goals. Free rows are hidden, and are called "objective-1"
+/// and so on.
 /// </summary>
 /// <param name="panel">What holds the rows. Null where somebody shows a board without its screen.</param>
 internal sealed class FreeGoalRows(SceneObject? panel)

@@ -3,10 +3,11 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A row at the head of the level's screen that shows one of its goals.</summary>
+/// <summary>A row on the level's screen that shows one of its goals.</summary>
 /// <param name="Icon">The object for its picture.</param>
-/// <param name="Count">How many the player has to reach. A tester may have added some to what the level asks
-/// for.</param>
+/// <param name="Count">
+/// How many the player has to reach. A tester may have added some to what the level asks for.
+/// </param>
 internal readonly record struct GoalRow(SceneObject Icon, int Count)
 {
     /// <param name="drop">How far the picture is below the usual height.</param>

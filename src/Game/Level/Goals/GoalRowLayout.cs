@@ -4,8 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lays out one goal at the head of the screen. A grid places its picture, and below it the number that is left. Once
-/// the goal is met, <see cref="TickedRow"/> switches the grid off, and puts a tick in the place of the number.
+/// Lays out one goal on the level's screen. A grid places its picture, and below it the number that is left. Once the
+/// goal is met, a tick takes the place of the number, and <see cref="TickedRow"/> switches the grid off, except for
+/// trays.
 /// </summary>
 internal static class GoalRowLayout
 {

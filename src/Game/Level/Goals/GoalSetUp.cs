@@ -5,8 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sets up the goals of a new level: shows them at the head of the screen, and reads the columns in which the things
-/// that they ask for come onto the board or leave it.
+/// Sets up the goals of a new level: shows them on the screen, and reads the columns in which the things that they ask
+/// for come onto the board or leave it.
 /// </summary>
 /// <param name="contents">What the level has on its cells.</param>
 internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument document, LevelContents contents)

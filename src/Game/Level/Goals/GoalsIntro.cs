@@ -5,11 +5,11 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows the player what a level asks for, before its board comes in: the goals open in the middle of the screen, the
-/// bar at its head bounces as if they had dropped onto it, and their window closes.
+/// bar of goals bounces as if they had dropped onto it, and their window closes.
 /// </summary>
 internal sealed class GoalsIntro(LevelScreen screen)
 {
-    /// <summary>Seconds without input, until <see cref="BoardEntrance"/> has brought the board in.</summary>
+    /// <summary>Seconds without input. They end while the last sweets of the board are still popping up.</summary>
     private const float InputPause = 4;
 
     internal IEnumerator<Wait> Play(float delay)
@@ -68,7 +68,7 @@ internal sealed class GoalsIntro(LevelScreen screen)
         boss.DoScale(Vector3.One, growTime).SetEase(Ease.OutBack);
     }
 
-    /// <summary>The bar at the head of the screen bounces, as if the goals in the middle had dropped onto it.</summary>
+    /// <summary>The bar of goals bounces, as if those in the middle of the screen had dropped onto it.</summary>
     private void BounceBar()
     {
         const float growth = 0.15f,

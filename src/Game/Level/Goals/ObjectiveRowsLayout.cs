@@ -4,7 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lays out the goals at the head of the screen: beside each other in an upright window, two by two in a wide one.
+/// Lays out the goals on the level's screen: beside each other in an upright window, below each other or two by two in
+/// a wide one.
 /// </summary>
 public sealed class ObjectiveRowsLayout : Component
 {

@@ -47,7 +47,7 @@ public sealed class ObjectivesPanel : Component, IWindow
             return;
         }
 
-        // Points to reach have no row at the head of the screen. They are told here if there is no other goal.
+        // Points to reach have no row on the level's screen. They are told here if there is no other goal.
         var goals = ShownGoal.In(screen.ObjectiveRoot);
         if (goals.Count > 0)
             ShowGoals(goals, board);

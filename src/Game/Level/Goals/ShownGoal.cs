@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A goal as the head of the level's screen shows it. The board keeps each kind of goal in a class of its own. Whoever
-/// wants to know them all, in the same form, reads them from the screen.
+/// A goal as the level's screen shows it. The board keeps each kind of goal in a class of its own. Whoever wants to
+/// know them all, in the same form, reads them from the screen.
 /// </summary>
 /// <param name="Row">The name of its row, from <see cref="ObjectiveRow"/>.</param>
 /// <param name="Picture">The name of its picture.</param>

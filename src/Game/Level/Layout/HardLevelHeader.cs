@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives the head of the level's screen and the bar of powers another look in hard levels, and shows a clock in levels
+/// Gives the panel of moves and goals and the bar of powers another look in hard levels, and shows a clock in levels
 /// against time.
 /// </summary>
 public sealed class HardLevelHeader : Component
@@ -19,7 +19,7 @@ public sealed class HardLevelHeader : Component
 
     private const float HardCaptionOutline = 0.12f;
 
-    /// <summary>Seconds from the opening of the screen until the head changes.</summary>
+    /// <summary>Seconds from the opening of the screen until the pictures change.</summary>
     private const float Delay = 1;
 
     public ImageView? Head,

@@ -101,8 +101,8 @@ internal static class LandscapeBoardFit
     }
 
     /// <summary>
-    /// Puts parts in their places for this window. Hidden ones have not heard of it, and others hear of it only after
-    /// the board.
+    /// Puts parts in their places for this window. Hidden parts are not told of its new shape, and the others only
+    /// after the board.
     /// </summary>
     private static void ApplyPlaces(params SceneObject?[] parts)
     {

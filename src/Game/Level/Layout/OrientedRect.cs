@@ -9,7 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class OrientedRect : Component
 {
-    /// <summary>The object gets the positions below. Without this it keeps its own.</summary>
+    /// <summary>
+    /// The object gets the positions below. Without this it keeps its own, though the anchors are always set.
+    /// </summary>
     public bool SetsPosition;
 
     /// <summary>The same for its size.</summary>

@@ -79,8 +79,8 @@ public sealed class LessonRunner : Component
     }
 
     /// <summary>
-    /// The player has done what a step asks for, and another one follows. If a swap makes no match, the sweets go back,
-    /// which is a second swap: it calls this once more, and the next step waits for that one.
+    /// The player has done what a step asks for, and another one follows. A swap that makes no match counts twice, as
+    /// the sweets also go back: a step is then left out.
     /// </summary>
     public void FinishStep()
     {

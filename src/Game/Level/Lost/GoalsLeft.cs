@@ -25,7 +25,7 @@ public static class GoalsLeft
         if (goals.Count > 0)
             return [.. goals.Select(goal => new GoalLeft(goal.Picture, goal.Count.ToIntOrDefault(0)))];
 
-        // Points to reach have no row at the head of the screen.
+        // Points to reach have no row on the level's screen.
         var asksForPoints = board != null && board.Goals.IsOpen(Objective.Score);
         return asksForPoints ? [new GoalLeft(GoalIcons.Points, board!.Score.Target - board.Score.Points)] : [];
     }

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// <item>"Regular-12_3": 12 of the first goal, and 3 of the second.</item>
 /// <item>"Regular-12_2_7": 12 of the first goal, and 2 trays, of which 7 quarters are empty. Trays end the entry: goals
 /// after them are left out.</item>
-/// <item>"Regular-12_373%": a second entry where there is a boss. His health follows the last number.</item>
+/// <item>"Regular-73%": what the boss has left of his health. Levels with a boss ask for nothing else.</item>
 /// </list>
 /// </remarks>
 internal static class GoalsLeftRecord
@@ -32,7 +32,7 @@ internal static class GoalsLeftRecord
         if (counts.Length > 0)
             AddEntry(record, screen.LevelForm, counts);
         var health = board.Boss.HealthText.Replace(" ", "");
-        // Nothing stands between them: "12_3" and "73%" become "12_373%".
+        // If a level with a boss had other goals, "12_3" and "73%" would become "12_373%".
         if (health.Length > 0)
             AddEntry(record, screen.LevelForm, counts + health);
         LevelRecords.Update(record, savesNow: true, eventName);

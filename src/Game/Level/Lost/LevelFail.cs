@@ -31,7 +31,10 @@ public sealed class LevelFail : LostWindow, IWindow
         ShowOffer();
     }
 
-    /// <summary>The map then opens the list of the player's league, unless it was seen in this session.</summary>
+    /// <summary>
+    /// The map then opens the list of the player's league if that is due already. One that waits for the next win does
+    /// not come after a loss.
+    /// </summary>
     private void ShowLeagueOnMap()
     {
         var news = LeagueManager.Instance.ListNews;

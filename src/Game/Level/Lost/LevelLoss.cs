@@ -26,7 +26,7 @@ internal sealed class LevelLoss(LevelScreen screen)
         screen.StartRoutine(Show(delay, closesProgram));
     }
 
-    /// <summary>No move was left to make, or the player has declined the offer to play on.</summary>
+    /// <summary>More moves would not help, or the player has declined the offer to play on.</summary>
     internal void Lose(float delay = 0) => screen.StartRoutine(Show(delay, closesProgram: false));
 
     private IEnumerator<Wait> Show(float delay, bool closesProgram)

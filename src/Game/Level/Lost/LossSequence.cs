@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What the player sees when a level is lost: the last blasts, the boss who triumphs, and a banner. Then comes the
-/// offer to play on.
+/// offer to play on, if more moves would help.
 /// </summary>
 internal sealed class LossSequence(LevelController level)
 {
@@ -31,7 +31,7 @@ internal sealed class LossSequence(LevelController level)
         ShowBossTriumph();
         yield return level.StartRoutine(ShowBanner());
 
-        // More moves are of no use where none can be made.
+        // More moves would not help if none can be made, or a monster has escaped.
         if (board.IsBeyondRescue)
             screen.Loss.Lose();
         else
@@ -49,7 +49,7 @@ internal sealed class LossSequence(LevelController level)
     private static void EndPlay(Board board, LevelScreen screen)
     {
         board.PowerUse.Disarm();
-        // The last move has hidden them already. In a level against the clock there was none.
+        // If the moves have run out, the last one has hidden them already.
         screen.HidePanels();
         HintFinder.PauseHints();
         if (LevelScreen.IsTimed && GirlCharacter.Instance != null)

@@ -20,7 +20,8 @@ public sealed class QuitLevelWindow : Component, IWindow
     private bool hasGivenUp;
 
     /// <summary>
-    /// The window opened because the player wants to close the program. It closes as soon as the level is given up.
+    /// The window opened because the player wants to close the program. The program closes as soon as the level is
+    /// given up.
     /// </summary>
     private bool closesProgram;
 

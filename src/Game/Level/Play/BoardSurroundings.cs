@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class BoardSurroundings : BoardPart
 {
     /// <summary>
-    /// Objects below the board's that belong to the screen, and so stay when the level ends.
+    /// Children of the object that holds the board. They belong to the screen, and so stay when the level ends.
     /// </summary>
     private static readonly string[] PermanentChildren = ["Board", "MaskObject", "BlackBG"];
 
@@ -57,7 +57,9 @@ public sealed class BoardSurroundings : BoardPart
         Board.NewStars.SetEarlierStars(StarsBefore());
     }
 
-    /// <summary>The stars that the player has from this level already. Events don't keep any.</summary>
+    /// <summary>
+    /// The stars that the player has from this level already. 0 in levels of events, whatever the player has there.
+    /// </summary>
     private static int StarsBefore()
     {
         if (UserProfile.Instance == null || UserProfile.PlayedEventName.Length > 0)
@@ -81,7 +83,7 @@ public sealed class BoardSurroundings : BoardPart
         AudioManager.OnMusicChanged -= LevelMusic.OnMusicSwitched;
         RemoveLooseObjects();
         HideEffects();
-        // The aim may have lit the head of the screen and the bar of powers, which the next level uses, too.
+        // The aim may have lit a button in the bar of powers, which the next level uses, too.
         Board.Aim.RestoreTargets();
 
         CreatorPanelPlace.MoveBack();

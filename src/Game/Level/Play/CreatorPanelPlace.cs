@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// The panel of level makers gives way to the head of the screen while a level is played. Players don't have it.
-/// </summary>
+/// <summary>The panel of level makers stands a little lower while a level is played. Players don't have it.</summary>
 internal static class CreatorPanelPlace
 {
     /// <summary>A little below its usual place, which is 0.</summary>

@@ -1,12 +1,11 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Names the windows that end a level. Tournaments over five or ten levels have windows of their own, and other events
-/// none: their levels end without a window.
+/// Names the windows that end a level. Tournaments over five or ten levels have windows of their own.
 /// </summary>
 internal static class EventLevelWindows
 {
-    /// <summary>Asks whether the player wants to give up the level; null in other events.</summary>
+    /// <summary>Asks whether the player wants to give up the level.</summary>
     internal static string? Quit =>
         Choose(
             defaultWindow: ScreenNames.QuitLevel,
@@ -14,7 +13,7 @@ internal static class EventLevelWindows
             inTournamentOf10: "LevelTournament_10_QuitConfirm"
         );
 
-    /// <summary>Tells that the level is lost; null in other events.</summary>
+    /// <summary>Tells that the level is lost.</summary>
     internal static string? Lost =>
         Choose(
             defaultWindow: ScreenNames.LevelFail,

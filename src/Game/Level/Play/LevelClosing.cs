@@ -35,7 +35,7 @@ public static class LevelClosing
         {
             var board = Board.Instance;
             var isPlayed = board != null && IsBeforeResult && !board.IsWinFinal;
-            // A lesson cannot be interrupted, and some events have no window that would ask.
+            // A lesson cannot be interrupted.
             var canBeAsked = isPlayed && board!.LessonCourse.Lesson is null && EventLevelWindows.Quit is not null;
             return canBeAsked && HasCost;
         }

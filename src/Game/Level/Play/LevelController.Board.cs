@@ -34,7 +34,7 @@ public partial class LevelController
 
     // ---- Taking down ----
 
-    /// <summary>Takes the board down, and makes the head of the screen ready for the next one.</summary>
+    /// <summary>Takes the board down, and makes the screen ready for the next one.</summary>
     internal void RemoveBoard()
     {
         var (board, screen) = (Board.Instance, LevelScreen.Instance!);

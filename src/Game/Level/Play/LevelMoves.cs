@@ -3,13 +3,17 @@ namespace Pelloria.Game;
 /// <summary>Counts the moves of a level: those that are left, and all that the player has had.</summary>
 public sealed class LevelMoves
 {
-    /// <summary>Stands for "no count of moves": in a level against the clock, and until a level is read.</summary>
+    /// <summary>
+    /// Stands for "no count of moves": in a level against the clock, and until the first level is read.
+    /// </summary>
     private const int None = -1;
 
     /// <summary>A move under way is still among them: it is only taken when the board has settled.</summary>
     public int Left { get; private set; } = None;
 
-    /// <summary>All moves that the player has had in this level, used or not. Reports tell it.</summary>
+    /// <summary>
+    /// All moves that the player has had in this level, used or not, except those won at the wheel. Reports tell it.
+    /// </summary>
     public int Total { get; private set; } = None;
 
     internal bool AreCounted => Total >= 0;
@@ -40,6 +44,8 @@ public sealed class LevelMoves
     /// <summary>Reports leave out the moves that the player has won at the wheel, after the level was lost.</summary>
     internal void ExcludeFromTotal(int moves) => Total -= moves;
 
-    /// <summary>The closing sequence of a won level takes the moves that it has no use for.</summary>
+    /// <summary>
+    /// The closing sequence of a won level takes away the moves for which there is no sweet to turn into a special.
+    /// </summary>
     public void SetLeft(int moves) => Left = moves;
 }

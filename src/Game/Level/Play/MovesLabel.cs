@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The number at the head of the level's screen: moves, or seconds in a level against the clock.</summary>
+/// <summary>The large number on the level's screen: moves, or seconds in a level against the clock.</summary>
 internal sealed class MovesLabel(LevelScreen screen)
 {
     /// <summary>

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Empties the panels at the head of the level's screen when a level has ended.</summary>
+/// <summary>Empties the panels that show the goals when a level has ended.</summary>
 internal static class TopPanels
 {
     internal static void Reset(LevelScreen screen)

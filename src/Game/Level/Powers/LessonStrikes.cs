@@ -3,15 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the powers do in the lessons that teach them. Some do less there than later: the bomb, for example, hits
-/// nothing.
+/// What the powers do in the lessons that teach them. Some do something else there than later: the rocket box, for
+/// example, clears a row and a column.
 /// </summary>
 internal static class LessonStrikes
 {
     /// <summary>By the power. What is not said here is as it is later, see <see cref="Strike"/>.</summary>
     private static readonly Dictionary<int, Strike> Strikes = new()
     {
-        // Only shows how a power is used.
+        // Hits nothing: it only shows how a power is used. No lesson teaches the bomb at present.
         [PowerIds.Bomb] = new(HoldsSweetPretzelOrDrop, (_, _) => LessonPowerEffects.HitNothing())
         {
             IsUsefulOn = HasOrdersOrDrops,

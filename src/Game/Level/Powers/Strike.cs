@@ -32,8 +32,8 @@ internal sealed record Strike(Func<Cell, bool> Fits, Func<Board, Cell, IEnumerat
     internal bool StrikesInTheDark { get; init; }
 
     /// <summary>
-    /// The player's records count how often the power is used. They leave out the bomb and the swap that a lesson gives
-    /// away.
+    /// The player's records count how often the power is used. They leave out the bomb and the swap if a lesson gives
+    /// them away, which none does at present.
     /// </summary>
     internal bool IsCounted { get; init; } = true;
 

@@ -16,8 +16,7 @@ internal sealed class LevelBuilder(Board board, LevelScreen screen, LevelDocumen
 
     /// <summary>
     /// All steps, with names for messages about faults. The order must not change: many steps need what those before
-    /// them have read or built, and in another order the colours that are drawn would differ from those of recorded
-    /// games.
+    /// them have read or built, and in another order the same seed would bring other colours.
     /// </summary>
     internal ReadingStep[] Steps => [.. Rules, .. Things, .. Sweets, .. Cells, .. Surroundings];
 

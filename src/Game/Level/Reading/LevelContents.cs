@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts what a level has: cells of each kind, things that lie on single cells, and entries in the lists of large
-/// things, which are called after elements of the level's document.
+/// Counts what a level has: cells of each kind, things that lie on single cells, and entries in the document's lists of
+/// large things.
 /// </summary>
 public sealed class LevelContents
 {

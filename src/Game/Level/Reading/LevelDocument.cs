@@ -107,9 +107,12 @@ public sealed class LevelDocument
         return shares;
     }
 
-    /// <summary>A count for each of so many objects. The document may name fewer.</summary>
-    /// <param name="repeatsLast">The others get the last count that is named. Off: they get
-    /// <see cref="StartCountSource.Default"/>.</param>
+    /// <summary>
+    /// A count for each of so many objects; none if the element is missing. The document may name fewer.
+    /// </summary>
+    /// <param name="repeatsLast">
+    /// The others get the last count that is named. Off: they get <see cref="StartCountSource.Default"/>.
+    /// </param>
     public List<int> GetCounts(string name, int objects, bool repeatsLast = false)
     {
         if (!Has(name) || objects == 0)

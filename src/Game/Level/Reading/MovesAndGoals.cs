@@ -19,14 +19,14 @@ internal static class MovesAndGoals
             return;
         }
 
-        // Players who win very often get fewer moves than the level says.
+        // Players who win level after level may get fewer moves than the level says.
         var writtenMoves = document.GetIntWithin("NoOfMoves", 1, MaxMoves);
         var moves = Math.Max(writtenMoves - FewerMoves.DecideMovesToTake(writtenMoves), 1);
         screen.Moves.Start(moves);
         screen.MovesLabel.Show(moves);
     }
 
-    /// <summary>The head of the screen has another word and picture for time than for moves.</summary>
+    /// <summary>The screen has another word and picture for time than for moves.</summary>
     private static void ShowWhatIsCounted(LevelScreen screen, bool isTimed)
     {
         if (screen.MovesCaption != null)

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The block of the offer to play on that has its text and buttons. Above them it shows the player a reason to play on.
+/// The block of the offer to play on that has its text and buttons. Above them it shows a reason to play on, except
+/// where too many pieces are left.
 /// </summary>
 /// <param name="kind">The reason that it shows.</param>
 /// <param name="content">The object of this block. The window has three, and hides the other two.</param>

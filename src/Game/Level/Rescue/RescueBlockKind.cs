@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the offer to play on reminds the player of. Boss and long lists have a block of their own in the window, and
-/// the others share one.
+/// What the offer to play on reminds the player of. The boss and the last kind each have a block of their own in the
+/// window, and the others share one.
 /// </summary>
 internal enum RescueBlockKind
 {
@@ -18,7 +18,7 @@ internal enum RescueBlockKind
     /// <summary>The few things that are left to do.</summary>
     Goals,
 
-    /// <summary>So much is left that no list would fit.</summary>
+    /// <summary>So many pieces are left that the window does not list them.</summary>
     Long,
 }
 

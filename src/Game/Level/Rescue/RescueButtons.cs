@@ -19,7 +19,7 @@ namespace Pelloria.Game;
 /// </remarks>
 internal static class RescueButtons
 {
-    /// <summary>Half the height of the text above the buttons.</summary>
+    /// <summary>From the middle of the text down to the room for the buttons.</summary>
     private const float HalfOfText = 22;
 
     /// <summary>The least height that each row needs besides its button.</summary>
@@ -88,8 +88,8 @@ internal static class RescueButtons
     /// <summary>The height between the text and the lower edge of the window.</summary>
     private static float RoomForButtons(SceneObject content)
     {
-        // As in Interface/RescueContent.tpl: how far the middle of the text is below the upper edge of the light
-        // ground, or of the whole window if that has no stage.
+        // As in Interface/RescueContent.tpl and UIScreeens/RescueScreen.tpl: how far the middle of the text is below
+        // the upper edge of the light ground, or of the whole window if that has no stage.
         const float textOnGround = 34,
             textWithoutStage = 84;
         // What stays free at the lower edge. Under the button of the wheel may hang the time until the next free turn.

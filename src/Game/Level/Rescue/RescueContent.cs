@@ -2,10 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Chooses what the offer to play on says: its title, and one of its three blocks, which show the player a reason to go
-/// on.
-/// </summary>
+/// <summary>Chooses what the offer to play on says: its title, and one of its three blocks.</summary>
 internal static class RescueContent
 {
     /// <returns>The block that is shown; null if the window has no blocks.</returns>

@@ -44,7 +44,9 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
         Place();
     }
 
-    /// <summary>Called when the window opens, and whenever the device is turned.</summary>
+    /// <summary>
+    /// Called when the window opens, whenever the device is turned, and in each frame while the strip sinks.
+    /// </summary>
     internal void Place()
     {
         var hasEvents = strip != null;

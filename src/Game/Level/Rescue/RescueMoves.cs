@@ -23,7 +23,7 @@ internal sealed class RescueMoves(LevelScreen screen)
     /// <summary>Seconds for which the window of the offer still hides the middle of the board.</summary>
     private const float WindowClosing = 0.25f;
 
-    /// <summary>Gives the player moves at once, and then counts them up one by one at the head of the screen.</summary>
+    /// <summary>Gives the player moves at once, and then counts them up one by one on the screen.</summary>
     internal IEnumerator<Wait> Add(int count)
     {
         var isTimed = LevelScreen.IsTimed;

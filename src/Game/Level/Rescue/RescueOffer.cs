@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Offers the player to play on after a loss. Each offer gets one answer: the player takes it, and the level goes on,
-/// or its window closes without that, and the level is lost for good.
+/// or refuses it, and the level is lost for good.
 /// </summary>
 internal sealed class RescueOffer(LevelScreen screen)
 {

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Playing on for coins, for an ever higher <see cref="RescuePrice"/>.</summary>
+/// <summary>Playing on for coins, at the <see cref="RescuePrice"/>.</summary>
 public sealed partial class RescueScreen
 {
     /// <summary>Seconds from a tap on the button until the coins are taken, and until other taps count again.</summary>

@@ -4,9 +4,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Offers the player to play on after a loss: with more moves, or seconds in a level against the clock, for coins, a
-/// clip or a turn of the wheel. If the window is closed before the offer has been taken, the level is lost for good.
-/// <para>The files Coins, Video and Wheel have these three ways to play on, and Leaving has those out of the window.
-/// </para>
+/// clip or a turn of the wheel. If the player refuses, the level is lost for good.
+/// <para>The files Coins, Video and Wheel have these three ways to play on, and Leaving has those out of the
+/// window.</para>
 /// </summary>
 public sealed partial class RescueScreen : Component, IWindow
 {

@@ -9,7 +9,7 @@ internal static class ClipAfterLevel
 {
     private static AdMobInterstitial Clips => AdMobInterstitial.Instance;
 
-    /// <summary>Called before the level: loading a clip takes a while.</summary>
+    /// <summary>Called before the player's newest level: loading a clip takes a while.</summary>
     internal static void Prepare()
     {
         if (Internet.IsReachable)

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the stars of a level rise over a board, one after the other. Each star has two parts: one flies up and
-/// vanishes, then the other appears lower down and floats.
+/// Lets the stars of a level rise over a board, one after the other. Nothing in this edition shows them. Each star has
+/// two parts: one flies up and vanishes, then the other appears lower down and floats.
 /// </summary>
 public sealed class FloatingStars : Component
 {

@@ -120,7 +120,7 @@ public sealed class LevelComplete : WonWindow, IWindow
         this.CloseWithTap(button);
     }
 
-    /// <returns>The episode that the map will show.</returns>
+    /// <returns>The episode that the map will show; 0 for the one that it showed before the level.</returns>
     private int ContinueToNextLevel()
     {
         if (IsAtLastLevel)

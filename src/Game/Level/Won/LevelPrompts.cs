@@ -30,7 +30,7 @@ public static class LevelPrompts
     }
 
     /// <summary>
-    /// Telephone editions ask here whether the player likes the game, also whenever the last level is won again.
+    /// Telephone editions ask here whether the player likes the game, also after every win of the last level.
     /// </summary>
     /// <param name="isNew">As above.</param>
     public static bool IsQuestionLevel(int level, bool isNew) =>

@@ -11,7 +11,7 @@ internal static class PassedFriendNews
     /// <summary>Settings key: the last level for which the player has got such news, or needs none any more.</summary>
     internal const string AnnouncedLevelKey = "BragLevel";
 
-    /// <summary>Settings key: 1 while the player is ahead of all friends.</summary>
+    /// <summary>Settings key: 1 while the player counts as ahead of all friends.</summary>
     private const string LeadKey = "NumberOfBrag";
 
     /// <param name="level">The level of the road that was just won.</param>

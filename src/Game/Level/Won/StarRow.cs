@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Three places for stars, which the stars of the level that was just won fill one after the other. The template
-/// Effects/star_row has them.
+/// Effects/star_row has them. Nothing in this edition shows it.
 /// </summary>
 public sealed class StarRow : Component
 {

@@ -17,7 +17,7 @@ internal static class TournamentPoints
         ShowGhosts(ghosts);
     }
 
-    /// <summary>Special levels of a season bring no points for stars and blasts.</summary>
+    /// <summary>Levels of a season bring no points for stars and blasts.</summary>
     private static bool HasLeaguePoints => MapController.Instance != null && !LevelScreen.IsSeasonLevel;
 
     private static void ShowStars(SceneObject? box)

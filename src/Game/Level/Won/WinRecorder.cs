@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class WinRecorder(LevelController level)
 {
-    /// <summary>Settings key: how many levels the player has won after two rescues or more.</summary>
+    /// <summary>Settings key: how often the player has won a level after two rescues or more.</summary>
     internal const string MultiRescuesKey = "TotalMultiRescueCount";
 
     /// <summary>Null until the win is recorded.</summary>

@@ -18,7 +18,7 @@ public abstract class WonWindow : Component, ICloseHandler, IWindow
 
     public SceneObject? Confetti;
 
-    /// <summary>Shown if the player has never had so many points in this level.</summary>
+    /// <summary>Shown if the player has never had more points in this level.</summary>
     public SceneObject? NewBest;
 
     /// <summary>The places of the stars, see <see cref="ResultStars"/>.</summary>

@@ -1,8 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The languages that texts in a scene can have. The settings store one by its number here, so that the order must
-/// stay.
+/// The languages that texts in a scene can have. The settings store one by its number here, so the order must stay.
 /// </summary>
 public enum SceneLanguage
 {

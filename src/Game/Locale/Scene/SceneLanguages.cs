@@ -46,7 +46,7 @@ internal static class SceneLanguages
     /// <summary>Size of the letters in a language, in percent.</summary>
     internal static int ScaleOf(SceneLanguage language) => Array.Find(All, one => one.Code == language)!.FontScale;
 
-    /// <summary>English for a device's language that has no texts here.</summary>
+    /// <summary>English for a device's language that has no name in the list.</summary>
     internal static SceneLanguage OfDevice()
     {
         var device = DeviceLanguage.Name;

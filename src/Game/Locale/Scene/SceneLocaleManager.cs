@@ -6,8 +6,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Keeps the language of texts that stand in a scene, such as signs. It is chosen apart from the language of the game's
-/// screens, which <see cref="LocaleManager"/> keeps, but both read the same files. The sample scenes "Languages" and
-/// "Components" have such texts.
+/// screens, which <see cref="LocaleManager"/> keeps, but both read the same files. The sample scene "Languages" has
+/// such texts.
 /// </summary>
 public sealed class SceneLocaleManager : Component
 {

@@ -9,7 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FloatingDecor : Component
 {
-    /// <summary>How far a cloud drifts at least, in units of the scene.</summary>
+    /// <summary>
+    /// How far a single cloud rises or sinks, and one step of a group's drift, in units of the scene.
+    /// </summary>
     private const float CloudStep = 0.15f;
 
     /// <summary>
@@ -51,7 +53,7 @@ public sealed class FloatingDecor : Component
     {
         var isRising = Chance.Range(0, 2) == 1;
         var height = Object.LocalPosition.Y + (isRising ? CloudStep : -CloudStep);
-        // At once or a second later, so that two clouds rarely move alike.
+        // At once or a second later, so that not all clouds move alike.
         float delay = Chance.Range(0, 2);
         Swing(Object.DoLocalMoveY(height, RiseTime)).SetDelay(delay);
     }

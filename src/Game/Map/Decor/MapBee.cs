@@ -28,7 +28,7 @@ public sealed class MapBee : Component
     /// <summary>The places that it visits.</summary>
     public SceneObject[] Points = [];
 
-    /// <summary>Its home; where the template puts it, if that is not set.</summary>
+    /// <summary>Its home: where the template puts it.</summary>
     public Vector3 StartPosition;
 
     private TweenHandle? bob;

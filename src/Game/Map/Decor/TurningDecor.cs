@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Turns a part of the map, such as the wings of a windmill, without end.</summary>
+/// <summary>Turns a part of the map, such as the sails of a windmill, without end.</summary>
 public sealed class TurningDecor : Component
 {
     /// <summary>A frame is as long on every device: see <see cref="Clock.FrameTime"/>.</summary>

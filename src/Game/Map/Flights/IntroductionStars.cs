@@ -60,7 +60,7 @@ public sealed class IntroductionStars : Component
         star.GetOrAdd<StarFlight>().StartAnimation(start with { Z = Depth }, HoveringPlace(number));
     }
 
-    /// <summary>Shows all stars where they hover, for those who have not seen them fly there.</summary>
+    /// <summary>For the developer panel: shows all stars where they hover.</summary>
     internal void ShowHovering()
     {
         for (var number = 1; number <= Stars.Count; number++)

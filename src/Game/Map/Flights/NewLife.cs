@@ -21,7 +21,7 @@ public sealed class NewLife : Component
         ShrinkTime = 0.5f;
 
     /// <summary>
-    /// Size to which the heart grows in a wide window and in an upright one, and to which it shrinks.
+    /// Size to which the heart grows in a wide window and in an upright one, and to which it shrinks in the wide one.
     /// </summary>
     private const float WideSize = 1,
         UprightSize = 0.6f,

@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Reads the document of an episode that was published after release ("Episode-54.xml"): its name, treasure, tips and
-/// rules. If something is missing or wrong, the episode cannot be used, and the log says why.
+/// rules. Only ReviewLevels and HardLevels may be missing. If anything else is missing or wrong, the episode cannot be
+/// used, and the log says why.
 /// </summary>
 public static class EpisodeDocument
 {

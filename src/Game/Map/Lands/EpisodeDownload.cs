@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Downloads the files of an episode that was published after release.</summary>
-/// <param name="onEnd">Called once, when the last file has come or has failed.</param>
+/// <param name="onEnd">Called once: when the last file has come or has failed, or if there are no files.</param>
 internal sealed class EpisodeDownload(int episode, Action onEnd)
 {
     /// <summary>How many files are still on their way.</summary>

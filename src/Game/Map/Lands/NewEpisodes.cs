@@ -18,8 +18,8 @@ internal static class NewEpisodes
     internal static bool HasCloudAnswered { get; private set; }
 
     /// <summary>
-    /// Called when the player runs out of levels. Without a network the question waits, for there may be no further win
-    /// after which to ask again.
+    /// Called after a win that leaves only a few levels. Without a network the question waits, for there may be no
+    /// further win after which to ask again.
     /// </summary>
     internal static void CheckWhenOnline()
     {

@@ -38,7 +38,7 @@ internal sealed class PinLean(SceneObject pin)
     /// <summary>Height of the pin as long as there is room beside the number.</summary>
     private readonly float defaultHeight = pin.Find("Content") is { } content ? content.AnchoredPosition.Y : 0;
 
-    /// <summary>Null until the pin has leant.</summary>
+    /// <summary>Null until the pin has been told how to stand.</summary>
     private Stand? lastStand;
 
     /// <param name="next">The next level, or the treasure behind the last one.</param>

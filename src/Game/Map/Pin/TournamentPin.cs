@@ -29,7 +29,7 @@ public sealed class TournamentPin : Component
         if (Pin.FindLevelButton(newestLevel) is not { } level)
             yield break;
         var isFirst = newestLevel == 1;
-        // The tournament has just begun. A moment later its ground lies where the window has room for it.
+        // The player may have just come to this map. A moment later its ground lies where the window has room for it.
         if (isFirst)
             yield return Wait.Seconds(groundDelay);
 

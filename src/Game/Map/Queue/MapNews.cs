@@ -36,7 +36,6 @@ internal static class MapNews
     {
         // People who make levels want to play on, and nothing else.
         News[] allNews = GameEditor.IsMakingLevels ? [NextLevel] : All;
-        // Chosen first, for a news may already lead to another map.
         var newsOfThisMap = isRoadShown ? allNews : allNews.Where(news => news.IsToldOnEveryMap).ToArray();
         foreach (var news in newsOfThisMap)
             if (news.IsPending())

@@ -27,10 +27,13 @@ public static class MapQueue
         Enqueue(new QueuedWindow(window, priority), isNext);
 
     /// <summary>
-    /// Adds an entry, unless one of its name waits or is open. On an idle map its window is open before this returns.
+    /// Adds an entry, unless one of its name waits or is open. On an idle map that no loading picture hides, its window
+    /// is open before this returns.
     /// </summary>
-    /// <param name="isNext">The entry belongs to the window that is open now, so it goes before all others that
-    /// wait.</param>
+    /// <param name="isNext">
+    /// The entry goes before all others but <see cref="UpdateGift"/>: most often it belongs to the window that is open
+    /// now.
+    /// </param>
     public static void Enqueue(MapQueueEntry entry, bool isNext = false)
     {
         var map = MapController.Instance;

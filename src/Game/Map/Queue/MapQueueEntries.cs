@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lists all windows and actions that may come into the map's queue, so that the developer panel and a test can open
-/// each of them. Who makes a new window that waits for the map adds its name here.
+/// Lists all windows and actions that may come into the map's queue. The developer panel can queue each window, and a
+/// test opens them all. Who makes a new window that waits for the map adds its name here.
 /// </summary>
 public static class MapQueueEntries
 {

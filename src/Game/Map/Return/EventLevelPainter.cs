@@ -46,7 +46,7 @@ public sealed class EventLevelPainter : Component
 
     private static void DrawClosed(EventLevelButton button)
     {
-        // Before the first win no level has a shade.
+        // While the first level is the newest, none has a shade.
         button.Shade.SetActive(EventLevels.LastUnlocked != 1);
         button.Picture.SetActive(false);
     }
@@ -63,7 +63,9 @@ public sealed class EventLevelPainter : Component
             button.SetOutline(OtherLevelOutline);
     }
 
-    /// <summary>The newest level of a tournament has its own colour, and a ring unless it is hard.</summary>
+    /// <summary>
+    /// The newest level of a tournament has its own colour, and a ring unless it is hard or only the treasure is left.
+    /// </summary>
     private static void MarkCurrent(EventLevelButton button, bool isHard)
     {
         button.SetOutline(CurrentLevelOutline);
@@ -112,7 +114,7 @@ public sealed class EventLevelPainter : Component
         if (button.Picture.Find("star") is not { } stars)
             return;
         stars.LocalScale = Vector3.One;
-        // Before the pin walks to the treasure, it shows those of the last level itself.
+        // The pin shows the stars of the last level itself, before it walks to the treasure.
         var doesPinShowThem = LevelTournamentMapTreasure.IsWaiting && IsCurrent(level);
         stars.SetActive(!doesPinShowThem);
         var won = LevelRecords.Find(level, UserProfile.PlayedEventName)?.LevelStar ?? 0;

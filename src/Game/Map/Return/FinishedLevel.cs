@@ -15,7 +15,10 @@ public sealed record FinishedLevel
     /// <summary>The player does not stay: the window of the current level opens.</summary>
     public bool OpensLevelWindow { get; init; }
 
-    /// <summary>The pin walks to the newest level of a tournament; otherwise it stands there.</summary>
+    /// <summary>
+    /// On the map of a tournament, the pin walks to the newest level; otherwise it stands there. After a level of the
+    /// road this only says that the player has closed the window of the win.
+    /// </summary>
     public bool WalksToNextLevel { get; init; }
 
     /// <summary>

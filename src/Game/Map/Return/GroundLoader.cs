@@ -111,7 +111,8 @@ internal sealed class GroundLoader(MapController map)
     }
 
     /// <summary>
-    /// A long upright window has no room for the sides of the ten levels. A wide one would show what lies beyond them.
+    /// Makes the map of the ten levels a little narrower in a long upright window. In a wide one that would show its
+    /// edges.
     /// </summary>
     public void FitWidth()
     {

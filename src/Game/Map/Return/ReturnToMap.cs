@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// <item>What the level has won flies to the buttons of its events.</item>
 /// <item>The ground of the next level comes, if that is another one.</item>
 /// <item>The pin goes to the next level.</item>
-/// <item>Events that have ended are settled.</item>
+/// <item>A tournament that is won, lost or over is settled.</item>
 /// <item>Windows with news open: earlier, they would hide all that.</item>
 /// </list>
 /// </summary>

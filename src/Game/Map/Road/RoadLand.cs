@@ -23,7 +23,7 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
     /// <summary>The land was switched on last. True at the start, although the template has all lands off.</summary>
     public bool IsShown { get; private set; } = true;
 
-    /// <summary>Parts of its buttons may be off that are to be seen.</summary>
+    /// <summary>Its buttons may have parts that are off and should be seen.</summary>
     private bool needsUpdate = true;
 
     public void SetEpisode(int number)

@@ -17,8 +17,8 @@ public sealed class RoadScale : Component
     internal const float RoadWidth = 640;
 
     /// <summary>
-    /// Height by width of an upright window that shows the road in its own size: of the usual one, and of all that are
-    /// at least so long.
+    /// Height by width of the upright windows that show the road in its own size: those of the first ratio, and all
+    /// from the second one on.
     /// </summary>
     private const float UsualRatio = 1.775f,
         LongRatio = 2.5f;

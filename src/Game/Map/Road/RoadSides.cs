@@ -12,7 +12,9 @@ public sealed class RoadSides : Component
     /// <summary>Half of what is drawn of the lands, with their sides; clouds cover the rest.</summary>
     private const float HalfLand = 520;
 
-    /// <summary>Clouds that cover what no land reaches, at both sides. They are as high as the view.</summary>
+    /// <summary>
+    /// Clouds that cover what no land reaches, at both sides. They stay where they are as the road scrolls.
+    /// </summary>
     public SceneObject? Clouds;
 
     /// <param name="scale">Units of the screen for one of the ground.</param>

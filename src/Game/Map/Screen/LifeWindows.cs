@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Opens the window that gives lives, or says on the map that the player has all of them.</summary>
 internal static class LifeWindows
 {
-    /// <summary>All forms of the window answer to this name, by which others look for it.</summary>
+    /// <summary>All forms of the window get this name once they are open.</summary>
     private const string Name = "Life-Refill";
 
     /// <param name="leadsToLevel">The player was on the way into a level: its window follows.</param>

@@ -11,7 +11,7 @@ public sealed class MapSideButtons : Component
     /// <summary>Seconds after which events are looked at again: some begin or end as the map is shown.</summary>
     private const float RefreshDelay = 1;
 
-    /// <summary>Always shown on the road.</summary>
+    /// <summary>Always shown on the road and on the map of a season.</summary>
     public List<SceneObject> RoadButtons = [];
 
     /// <summary>Each of them is shown on the road if it has something to offer.</summary>
@@ -97,8 +97,9 @@ public sealed class MapSideButtons : Component
     }
 
     /// <summary>
-    /// Shows the buttons of ghosts, wins in a row and tournaments while these events run. Events call this when they
-    /// begin and end. The buttons of the leagues follow their stages by themselves.
+    /// Shows the buttons of ghosts, wins in a row and tournaments while these events run. The event for wins in a row
+    /// calls this when it begins and ends. The buttons of ghosts, tournaments and leagues also follow their events by
+    /// themselves.
     /// </summary>
     internal void ShowRunningEvents()
     {

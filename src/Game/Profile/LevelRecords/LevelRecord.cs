@@ -100,7 +100,10 @@ public sealed class LevelRecord
     [Column("MaxRescueCount")]
     public int MostRescues { get; set; }
 
-    /// <summary>The player's coins when one of these numbers last changed.</summary>
+    /// <summary>
+    /// The player's coins when the level was opened, lost or first won, or when a cost, power, rescue or clip was
+    /// counted here, whichever was last.
+    /// </summary>
     public int CoinBalance { get; set; }
 
     [Column("LifeCoinSpent")]

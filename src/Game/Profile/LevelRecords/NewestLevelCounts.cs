@@ -2,7 +2,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Counts, in the record of the player's newest level, the coins, powers, rescues and clips that they use or get while
-/// it is the newest, also in older levels. These counts are for the makers; the game itself does not go by them.
+/// it is the newest, also in older levels. Left out are coins for boosts and the wheel, and clips that bring neither a
+/// life nor a rescue. These counts are for the makers; the game itself does not go by them.
 /// </summary>
 public static class NewestLevelCounts
 {
@@ -15,7 +16,7 @@ public static class NewestLevelCounts
 
     internal static void AddRescue() => ChangeUnlessInEvent(record => record.Rescues++);
 
-    /// <summary>The player has been rescued for the second time in one game.</summary>
+    /// <summary>The player has lost a level in spite of several rescues.</summary>
     internal static void AddMultipleRescue() => ChangeUnlessInEvent(record => record.GamesWithRescues++);
 
     internal static void AddClip() => ChangeUnlessInEvent(record => record.ClipsSeen++);

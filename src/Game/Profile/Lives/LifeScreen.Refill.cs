@@ -37,7 +37,7 @@ public sealed partial class LifeScreen
 
         NewestLevelCounts.AddCoinsSpentOnLives(RefillPrice);
         Analytics.Instance.LogCoinsSpent(VirtualItem.Life, RefillPrice);
-        // The player sees the lives arrive: the window closes below, and not already with the first of them.
+        // The player sees the lives arrive: the window closes a moment later, and not at once.
         closesWithFirstLife = false;
         Lives.AddLives(LifeController.MaxLivesCount);
         Object.PlaySound(LifeAddedSound);

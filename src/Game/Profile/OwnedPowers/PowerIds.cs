@@ -13,7 +13,7 @@ public static class PowerIds
     /// <summary>Flies at the boss during a level.</summary>
     public const int Rocket = 5;
 
-    /// <summary>Sends rockets from a cell to what is still needed.</summary>
+    /// <summary>Sends rockets from a cell, to targets like those of a rocket square.</summary>
     public const int RocketBox = 6;
     public const int ColourBomb = 7;
     public const int PlusThreeMoves = 8;

@@ -56,7 +56,8 @@ public static class DataEncryptor
     }
 
     /// <summary>
-    /// A document that is not enciphered comes back as it is: its "&lt;" shows that. Throws on damaged or foreign data.
+    /// Text that is not Base64 comes back as it is, such as a document that was never enciphered. Throws on Base64 that
+    /// cannot be deciphered.
     /// </summary>
     public static string Decrypt(string text)
     {

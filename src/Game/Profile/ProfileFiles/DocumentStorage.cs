@@ -20,7 +20,7 @@ public static class DocumentStorage
     public static XDocument? ReadStored(string path, bool isEncrypted) =>
         PlayerFiles.Current.Read(path, text => Parse(isEncrypted ? DataEncryptor.Decrypt(text) : text));
 
-    /// <summary>Reads a document that comes with the game; null if there is none.</summary>
+    /// <summary>Reads a document that comes with the game; null if it is missing or cannot be read.</summary>
     /// <param name="path">Below content/data, without ".xml".</param>
     public static XDocument? ReadContent(string path)
     {
@@ -72,7 +72,7 @@ public static class DocumentStorage
 
     internal static string Join(string folder, string file) => folder.Length == 0 ? file : folder + "/" + file;
 
-    /// <summary>Throws on anything that is no document of this game.</summary>
+    /// <summary>Throws on text that is no XML, or is nested too deeply.</summary>
     public static XDocument Parse(string text, LoadOptions options = LoadOptions.PreserveWhitespace)
     {
         // The time to build a document grows with the square of its depth: a damaged one would hold the game for

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Reports which clips players are offered and watch, and which advertising could not be loaded.</summary>
+/// <summary>Reports clips that help players in a level, and advertising that could not be loaded.</summary>
 public static class ClipAnalytics
 {
     /// <param name="place">Where in the game a clip was watched.</param>

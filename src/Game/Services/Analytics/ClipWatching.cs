@@ -26,7 +26,10 @@ public static class ClipWatching
         counts.Store();
     }
 
-    /// <summary>To be called after every clip, whether it was watched to the end or not.</summary>
+    /// <summary>
+    /// To be called after every clip with a reward, whether it was watched to the end or not. Clips between levels do
+    /// not count.
+    /// </summary>
     public static void OnClipShown()
     {
         var counts = SessionClipCounts.Read(Session);
@@ -37,7 +40,8 @@ public static class ClipWatching
     /// <summary>To be called in addition, if the clip was watched to the end.</summary>
     public static void OnClipWatched()
     {
-        // The clip after which two weeks end counts neither for them nor for the next ones.
+        // The clip after which two weeks end does not count for them. For the next two it counts as shown, but not as
+        // watched.
         if (TryEndPeriod())
             return;
         var counts = SessionClipCounts.Read(Session);

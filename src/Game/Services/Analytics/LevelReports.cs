@@ -18,7 +18,7 @@ public static class LevelReports
 
     public static void OnLevelWon(WonLevel win)
     {
-        // The newest level stays so while the last one of the road is won again and again.
+        // The last level of the road stays the newest one, however often it is won.
         if (win.IsFirst)
             AttemptSummary.AddIfNewest(isWon: true);
     }

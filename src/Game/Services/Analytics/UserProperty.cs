@@ -20,6 +20,6 @@ public static class UserProperty
     /// <summary>Whether adverts may be chosen by the player's data.</summary>
     public const string AdvertConsent = "Ads_UserType";
 
-    /// <summary>"GDPRUser" for a player who lives where the law asks for more questions about that.</summary>
+    /// <summary>"GDPRUser" for a player who lives where the law asks for more questions about their data.</summary>
     public const string ConsentRegion = "GDPR_UserType";
 }

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Prepares the window that asks players once more because the terms have changed: its text, its place, and the
-/// question about their data.
+/// question about their data. Only the developer panel opens it.
 /// </summary>
 public sealed class ChangedTermsPanel : Component
 {

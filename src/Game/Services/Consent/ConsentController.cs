@@ -25,7 +25,10 @@ public static class ConsentController
 
     // ---- The questions to a new player ----
 
-    /// <summary>A new player has answered the last question. The map then stores the answers and goes on.</summary>
+    /// <summary>
+    /// A new player has answered the separate question about their data, which only some countries demand. The map then
+    /// stores all answers and goes on.
+    /// </summary>
     public static event Action? OnConsentCompleted;
 
     /// <summary>Whether the questions are over, whatever the answers were. The next start doesn't ask again.</summary>

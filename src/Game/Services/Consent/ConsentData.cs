@@ -31,7 +31,7 @@ public sealed class ConsentData
     /// <summary>The game may use the player's data to measure play and to choose adverts.</summary>
     public bool AllowsPersonalData = true;
 
-    /// <summary>The player was asked just about their data, and need not be asked again.</summary>
+    /// <summary>The player need not be asked again whether the game may use their data.</summary>
     public bool IsPersonalDataAnswered;
 
     public string PersonalDataAnsweredAt = "";
@@ -45,7 +45,7 @@ public sealed class ConsentData
     }
 
     /// <param name="isAllowed">The game may use the player's data.</param>
-    /// <param name="isFinal">The player was asked just that, and need not be asked again.</param>
+    /// <param name="isFinal">The player need not be asked that again.</param>
     public void SetPersonalDataAnswer(bool isAllowed, bool isFinal)
     {
         AllowsPersonalData = isAllowed;

@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 internal static class ConsentUpload
 {
     /// <summary>
-    /// Without a network, or if the player can get no id, the cloud is not told, now or later: the answer on this
-    /// machine is the one that counts. Otherwise it is sent until it has arrived.
+    /// Without a network, or if the player can get no id, their row in the cloud is not changed, now or later: the
+    /// answer on this machine is the one that counts. Otherwise it is sent until it has arrived.
     /// </summary>
     internal static void Send()
     {

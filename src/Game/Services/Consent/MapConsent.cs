@@ -74,8 +74,8 @@ public sealed class MapConsent : Component
     }
 
     /// <summary>
-    /// Europe's law demands a question of its own about personal adverts, unless the player has answered it in the
-    /// window of the terms.
+    /// Europe's law demands a question of its own about personal adverts, unless the player has confirmed a no in the
+    /// window of the terms. A yes there is not enough.
     /// </summary>
     public void AskAboutAdverts()
     {
@@ -98,7 +98,7 @@ public sealed class MapConsent : Component
 
     // ---- After either ----
 
-    /// <summary>The first start loads the game only now. If it is loaded already, the map appears.</summary>
+    /// <summary>The game is loaded only now.</summary>
     public void Continue()
     {
         // On disk at once: a player whose game ends while it loads must not be asked again.

@@ -61,6 +61,8 @@ internal enum IntroductionStep
 {
     MapShown = 1,
 
-    /// <summary>The player has lost the introductory level twice, or won a level of an event.</summary>
+    /// <summary>
+    /// The player has won a level of an event or, in other editions, lost the introductory level twice.
+    /// </summary>
     Ended = 2,
 }

@@ -44,7 +44,7 @@ public sealed class WideDesktopLayout : Component
         var rect = Object.GetOrAddRect();
         rect.AnchorMin = AnchorMin ?? rect.AnchorMin;
         rect.AnchorMax = AnchorMax ?? rect.AnchorMax;
-        // Before position and size, which say the same in another way: where a template has both, they count.
+        // First, as position and size say the same in another way, and win where a template has both.
         rect.OffsetMin = OffsetMin ?? rect.OffsetMin;
         rect.OffsetMax = OffsetMax ?? rect.OffsetMax;
         rect.Pivot = Pivot ?? rect.Pivot;

@@ -33,7 +33,8 @@ internal static class ArchiveErasure
 
     /// <summary>
     /// Deletes the purchases of all but the remaining players, and all backups of their list. Whoever played here last
-    /// is the one who is erased, so these are all in the archive. An order names the row of its player in the cloud.
+    /// is the one who is erased, so the remaining players are all in the archive. An order names the row of its player
+    /// in the cloud.
     /// </summary>
     private static void DeleteOrders(string folder, KnownRows[] remainingPlayers)
     {

@@ -4,8 +4,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The makers' list, in the cloud, of players who want their data erased, each with their last day. It alone decides
-/// who is erased, and when.
+/// The makers' list, in the cloud, of players who want their data erased, each with their last day. It decides who is
+/// erased, and when. The deadline that a device knows counts only if the player's entry and their row have both gone
+/// from the cloud.
 /// </summary>
 internal static class ErasureList
 {
@@ -30,7 +31,7 @@ internal static class ErasureList
     /// Asks when a player is erased; the answer has no value if they are not. If their entry has been lost with their
     /// row in the cloud, this writes it again.
     /// </summary>
-    /// <param name="player">Their id, as somebody wrote it down.</param>
+    /// <param name="player">Their id, as this device knows it. Their row may have another one by now.</param>
     /// <param name="knownDeadline">The one that this device knows; null if it knows none.</param>
     internal static void FetchDeadline(string player, DateTime? knownDeadline, Action<Answer<DateTime?>> onAnswer)
     {

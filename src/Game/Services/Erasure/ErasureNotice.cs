@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reminds a player at every start that their data will be erased. It stays until they take the wish back, or somebody
-/// else logs in.
+/// Reminds a player on the map that their data will be erased. It stays until they take the wish back, or somebody else
+/// logs in.
 /// </summary>
 public sealed class ErasureNotice : ConsentWindow
 {

@@ -14,7 +14,9 @@ public sealed class ErasureOnMap : Component
 
     internal static void QueueReminder() => MapQueue.Enqueue(nameof(ErasureNotice), PopupPriority.Urgent);
 
-    /// <summary>The map has been loaded, or the player has just asked for the erasure.</summary>
+    /// <summary>
+    /// The map has been loaded, or the player has closed the window for the erasure without taking the wish back.
+    /// </summary>
     internal void RemindSoon() => CallLater(nameof(RemindIfPending), ReminderDelay);
 
     public void RemindIfPending()

@@ -56,7 +56,7 @@ public static class ErasureRequest
         ErasureUpload.Send();
     }
 
-    /// <summary>Whether it is open, or still waits for the map: it tells the old deadline.</summary>
+    /// <summary>Closes the reminder, or takes it out of the map's queue: it tells the old deadline.</summary>
     private static void CloseReminder()
     {
         MapQueue.RemoveAll(static one => one.Name == nameof(ErasureNotice));

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class ErasureUpload
 {
-    /// <summary>The player's other devices learn by this that their data will be erased, or that it will not.</summary>
+    /// <summary>Nothing in this edition reads these columns: the player's other devices ask the makers' list.</summary>
     internal static void Send() => PendingUpload.Send(PendingChanges.AddForPlayer(MakeColumns()));
 
     /// <summary>A new row has these columns, too, if the player has asked by then.</summary>

@@ -10,7 +10,10 @@ internal static class WorldErasure
 {
     /// <param name="player">Their id in the cloud.</param>
     /// <param name="socialAccount">Their id in the friends' network.</param>
-    /// <param name="eraseFiles">Called once the network has forgotten the player, or never knew them.</param>
+    /// <param name="eraseFiles">
+    /// Called once the network has forgotten the player, or if it need not or cannot. Not called while another program
+    /// holds the world's file.
+    /// </param>
     internal static void Start(string player, string socialAccount, Action eraseFiles)
     {
         var world = Online.Current.World;

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A button of the map with which players can rate the game. It goes when it is tapped, whether they then do so or not.
-/// The developer panel shows it.
+/// A button of the map with which players can rate the game. It goes when it is tapped, whether they then do so or not,
+/// but stays if there is no network. The developer panel shows it.
 /// </summary>
 public sealed class MapRatingButton : Component
 {

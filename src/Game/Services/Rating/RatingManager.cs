@@ -45,7 +45,10 @@ public sealed class RatingManager : Singleton<RatingManager>
     /// <summary>Whether the player can be asked now what they think of the game.</summary>
     public bool MayAsk => IsAskingOn && !IsQuestionSettled && RatingRules.IsPauseOver;
 
-    /// <summary>The makers and the player's first answers allow the question at all.</summary>
+    /// <summary>
+    /// The makers have switched the question on, this is not the player's first session, and the player has not refused
+    /// in two ways.
+    /// </summary>
     private static bool IsAskingOn
     {
         get

@@ -14,7 +14,8 @@ public abstract class RatingWindow : Component, IWindow
     protected const float ActionDelay = 0.4f;
 
     /// <summary>
-    /// A window that opens by itself takes no taps for this long: they were meant for what lay there before.
+    /// Seconds until a window that opens by itself comes to the front. If its opener has disabled the input, taps act
+    /// from then on.
     /// </summary>
     protected const float SettleTime = 1;
 

@@ -5,7 +5,11 @@ public sealed partial class RemoteConfig
 {
     // ---- Advertising between levels, and the banner ----
 
-    /// <summary>Above this level any level may be followed by a clip; up to it only a few chosen ones are.</summary>
+    /// <summary>
+    /// Once the player has come beyond this level, any level may be followed by a clip; until then, only
+    /// <see cref="FixedAdLevels"/> may. Levels before <see cref="FirstReviewLevel"/> go by
+    /// <see cref="AdLevelsBeforeReview"/>.
+    /// </summary>
     [Remote("inter_ads_cap_level")]
     public int LastLevelBeforeAds = 12;
 

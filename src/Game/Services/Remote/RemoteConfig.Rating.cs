@@ -74,7 +74,10 @@ public sealed partial class RemoteConfig
     [Remote("second_review_lv_no")]
     public int SecondReviewLevel = 48;
 
-    /// <summary>In so many levels before the second question there is no advertising.</summary>
+    /// <summary>
+    /// So many levels before <see cref="SecondReviewLevel"/>, and that level itself, are followed by no clip once
+    /// enough sessions have passed for the second question.
+    /// </summary>
     [Remote("lv_to_stop_ads_before_review")]
     public int LevelsWithoutAdsBeforeReview = 4;
 

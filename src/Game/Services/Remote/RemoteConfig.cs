@@ -76,8 +76,8 @@ public sealed partial class RemoteConfig : Component
     public int MovesThatAreKept = 7;
 
     /// <summary>
-    /// 1 if a win with the help of a clip doesn't count for that; 0 if only the combo keeps it from counting. A clip
-    /// that lets the player go on after a loss is no help.
+    /// 1 if a win with the help of any clip starts the count of such wins anew; 0 if only one with the combo does. A
+    /// clip that lets the player go on after a loss is no help.
     /// </summary>
     [Remote("movesreduce_gameplay_othervideo_consider")]
     public int ClipFreeWinsSwitch;

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Turns a player's id, with which one could log in, into another one that they may tell to others. Support finds them
-/// by it, so a player's support id must never change.
+/// by it, so these rules must never change. Only the ending differs from device to device.
 /// </summary>
 public static class SupportId
 {

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets developers try the elements of the interface. The scene "Elements" has one of each, and a line below them in
+/// Lets developers try the elements of the interface. The scene "Elements" has one of each, and a line above them in
 /// which this writes what has just been done with one.
 /// </summary>
 public sealed class ElementsDemo : Component

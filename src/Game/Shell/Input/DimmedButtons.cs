@@ -7,7 +7,7 @@ internal static class DimmedButtons
 {
     private const float DimmedAlpha = 0.6f;
 
-    /// <summary>Makes a button react to taps, or not. Then it is pale.</summary>
+    /// <summary>Makes a button react to taps, or turns it off and pale.</summary>
     public static void SetUsable(this Button button, bool isOn)
     {
         button.Interactable = isOn;
@@ -16,7 +16,7 @@ internal static class DimmedButtons
 
     /// <summary>
     /// The same for all buttons of a window. While the window opens, it has to wait for <see cref="IWindow.OnOpened"/>:
-    /// before that, the buttons would lose their entrance.
+    /// before that, it would let the buttons grow instead of fading in.
     /// </summary>
     public static void SetAllUsable(this Component window, bool isOn)
     {

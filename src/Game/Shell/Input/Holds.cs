@@ -3,9 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the reasons for which something has to wait, such as the board for the player. Whoever makes others wait gives
-/// a reason and gets back what takes just this one away; in a routine <c>using var hold = board.Busy.For("boosts")</c>
-/// ends with it, however it ends.
+/// Keeps the reasons for which something has to wait, such as the board for the player. <see cref="For"/> adds a
+/// reason, and disposing what it returns removes just that one. <c>using var hold = board.Busy.For("boosts")</c> does
+/// so when the routine ends, however it ends.
 /// </summary>
 public sealed class Holds
 {

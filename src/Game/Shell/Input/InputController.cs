@@ -100,7 +100,7 @@ public sealed class InputController : Singleton<InputController>
     public void CancelEnableInputLater() => StopRoutine(nameof(OpenAfterDelay));
 
     /// <summary>
-    /// Time in which the game stood still does not count: what the tap has started comes no earlier either.
+    /// Time without the window's focus does not count: what the tap has started comes no earlier either.
     /// </summary>
     private IEnumerator<Wait> OpenAfterDelay(float delay)
     {

@@ -4,9 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the parts of a window appear one after the other while it opens. Each gets prepared tweens that
-/// <see cref="WindowTransition"/> starts. They leave place, size and opacity as the game sets them, and a part can be
-/// pressed before it is seen.
+/// Lets the parts of a window appear one after the other while it opens. All that do not appear by themselves get
+/// prepared tweens that <see cref="WindowTransition"/> starts. They leave place, size and opacity as the game sets
+/// them, and a part can be pressed before it is seen.
 /// </summary>
 internal static class PartEntrance
 {

@@ -4,19 +4,18 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Numbers of the layers on which objects of the board lie, and which layer covers which, whatever an object's depth.
-/// Windows are above all of them: each has a plane of its own, see <see cref="ScreenStack"/>.
+/// Windows are above all of them: each has a plane of its own, see <see cref="WindowPlanes"/>.
 /// </summary>
 public static class SceneLayers
 {
-    /// <summary>
-    /// For what stays bright above a darkness: in a lesson, while a power is aimed, when specials are made or combined.
-    /// </summary>
+    /// <summary>For what stays bright above a darkness, such as what a lesson or an aimed power lights up.</summary>
     public const int Lifted = 5;
 
     public const int Board = 8;
 
     /// <summary>
-    /// For what flies over the board and the head of the screen, and for the darkness, text and button of a lesson.
+    /// For what flies over the board and the panel of moves and goals, and for the darkness, text and button of a
+    /// lesson.
     /// </summary>
     public const int Flight = 9;
 

@@ -37,7 +37,8 @@ public abstract class TextWrapper : Component
     }
 
     /// <summary>
-    /// The width of a line, in units of the scene. Only a text that is shown has one, so the view keeps it.
+    /// The width of a line, in units of the scene. Only a text that is shown has one, so this puts the line into the
+    /// view and leaves it there.
     /// </summary>
     private static float Measure(string line, TextView view)
     {

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// pass by: once they have agreed to the terms and the game is loaded, they go on to the first level or the map. Those
 /// who make levels stay until they press Play.
 /// </summary>
-/// <remarks>Each part of the menu has a component of its own on the same object.</remarks>
+/// <remarks>The parts of the menu have components of their own, most of them on the same object.</remarks>
 public sealed class MainMenu : Component, ICloseHandler
 {
     private MenuConsent Consent => Object.Require<MenuConsent>();

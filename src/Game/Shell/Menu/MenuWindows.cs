@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens windows over the main menu: the daily bonus by itself, and the exchange of sounds for those who make levels.
-/// The others are for editions of the game whose menu leads to them; here the developer panel does.
+/// Opens windows over the main menu: the exchange of sounds, for those who make levels. The others are for editions of
+/// the game whose menu leads to them; here the developer panel does.
 /// </summary>
 public sealed class MenuWindows : Component
 {

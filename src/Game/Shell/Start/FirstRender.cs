@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows whether the window has drawn what a player sees first: the map, or the question for consent. Until then the
-/// <see cref="SplashScreen"/> stays.
+/// Knows whether the window has drawn what a player sees first: the map, or the question for consent. The
+/// <see cref="SplashScreen"/> waits for that, but only for a few seconds.
 /// </summary>
 internal static class FirstRender
 {

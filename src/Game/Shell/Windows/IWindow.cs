@@ -3,9 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says how a screen or window behaves among the others that are open. What always holds is set in its template, with
-/// <see cref="WindowRules"/>; what depends on the moment is answered by the window's own component. Each answer that is
-/// left out is that of an ordinary window.
+/// Says how a screen or window behaves among the others that are open. An answer that is always the same can stand in
+/// its template, with <see cref="WindowRules"/>; the window's own component gives all others. Each answer that is left
+/// out is that of an ordinary window.
 /// </summary>
 public interface IWindow
 {

@@ -9,7 +9,7 @@ public partial class ScreenStack
     private const string NoInternet = "msg_internet",
         PurchaseFailed = "txt_inapp_fail";
 
-    /// <summary>Above every other window: without a connection nothing else can go on.</summary>
+    /// <summary>The highest order that a window has.</summary>
     private const int NoInternetOrder = 20;
 
     /// <param name="titleId">Id of the title's text.</param>

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class WindowReturn
 {
-    /// <summary>Seconds for which nothing else may open before the window comes back.</summary>
+    /// <summary>Seconds for which the screen below has to be on top before the window comes back.</summary>
     private const float Delay = 0.5f;
 
     /// <param name="below">The screen that lay below the window. If it is left, the window doesn't come back.</param>

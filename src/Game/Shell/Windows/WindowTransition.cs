@@ -28,7 +28,7 @@ public sealed class WindowTransition : Component
 
     public void Open()
     {
-        // Opened again while it was still going: it must not vanish under the player's finger.
+        // Opened again while it was still closing: it must not vanish under the player's finger.
         CancelCalls(nameof(RemoveScreen));
         if (!AnimatesOnOpen)
             return;

@@ -5,8 +5,9 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="Current">Who plays here.</param>
 /// <param name="Former">Who has played here, and left their progress.</param>
-/// <param name="UnsavedGuest">What a guest who plays here has still to save in the cloud; null if it is no guest,
-/// or if there is nothing.</param>
+/// <param name="UnsavedGuest">
+/// What a guest who plays here has still to save in the cloud; null if it is no guest, or if nothing is to be uploaded.
+/// </param>
 internal sealed record DevicePlayers(KnownRows Current, IReadOnlyList<KnownRows> Former, UnsavedPlayer? UnsavedGuest)
 {
     /// <summary>Copies who is known now: an account is looked up beside the game, which goes on.</summary>

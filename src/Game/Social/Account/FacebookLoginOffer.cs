@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Invites the player to log in to the friends' network: the first login brings coins, every other one only the friends
-/// on the map.
+/// Invites the player to log in to the friends' network: the first login brings coins if it is with a new account,
+/// every other one only the friends on the map.
 /// </summary>
 public sealed class FacebookLoginOffer : Component
 {
@@ -13,7 +13,7 @@ public sealed class FacebookLoginOffer : Component
         CloseDelay = 0.4f;
 
     /// <summary>
-    /// Names in the template. The offer of coins is a drawing with English words; all else is written as text.
+    /// Names in the template. In English the offer of coins is a picture with a number; all else is written as text.
     /// </summary>
     private const string Content = "Facebook-Content/MainContent/",
         DrawnOffer = Content + "free-coins",
@@ -29,7 +29,7 @@ public sealed class FacebookLoginOffer : Component
 
     protected override void OnStart()
     {
-        // The window of the level has shut the input until this one opens.
+        // The result of the level may have disabled the input for longer: this lets it open sooner.
         if (IsAfterLevel)
             InputController.Instance.DisableInputFor(InputController.StrayTapPause);
     }

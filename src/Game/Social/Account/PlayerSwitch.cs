@@ -18,8 +18,9 @@ internal static class PlayerSwitch
     /// <param name="found">Who comes.</param>
     /// <param name="coins">Their coins, as far as the cloud has told.</param>
     /// <param name="storeLogin">Writes down which account is logged in.</param>
-    /// <returns>False if the progress of either player could not be kept apart: then whoever plays here goes on, and
-    /// was told.</returns>
+    /// <returns>
+    /// False if the progress of whoever plays here could not be kept safe: then they go on, and were told.
+    /// </returns>
     internal static bool Switch(FoundAccount found, int coins, Action storeLogin)
     {
         // A window that closes may still pay the player who has opened it, and the upload takes that along.

@@ -71,7 +71,9 @@ internal static class SocialLoginEnd
             KnownRowStore.AddRowToMerge(accountRow.Text(CloudRow.IdColumn));
     }
 
-    /// <param name="waitsForProgress">The player can't go on before their progress has come from the cloud.</param>
+    /// <param name="waitsForProgress">
+    /// A synchronisation follows. A player who waits for the login waits for that, too, until the wait times out.
+    /// </param>
     /// <param name="bringsCoins">The player gets coins for this login.</param>
     private static void Finish(bool waitsForProgress, bool bringsCoins)
     {

@@ -82,7 +82,7 @@ public sealed class AvatarSelection : Component
         if (hasName)
             this.Tap(button, nameof(Save));
         else
-            // The return key has taken the caret.
+            // The press on the button, or the return key, has taken the caret.
             NameField.Focus();
     }
 

@@ -13,8 +13,8 @@ public static class Faces
     public const string Unknown = "avatar";
 
     /// <summary>
-    /// Settings key: 1 once an avatar was saved while the player was logged in to the friends' network. It then
-    /// replaces their picture there.
+    /// Settings key: 1 once an avatar was saved while the player was logged in to the friends' network. It then takes
+    /// the place of their picture from there.
     /// </summary>
     internal const string OverwriteKey = "OverwriteUserImage";
 

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows the player's own face, and the name beside it, and follows when they change.</summary>
+/// <summary>Shows the player's own face, and follows when it changes.</summary>
 public sealed class PlayerImage : Component
 {
     private const int LettersOfShortName = 7;

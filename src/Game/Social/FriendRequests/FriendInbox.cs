@@ -17,7 +17,7 @@ public sealed class FriendInbox(FacebookManager social)
     /// <summary>The network was asked, and has not answered yet.</summary>
     private bool isFetching;
 
-    /// <summary>The network has answered. Without an answer, the inbox is as it was before.</summary>
+    /// <summary>Raised once for each <see cref="Fetch"/>, with the requests that are known by then.</summary>
     public static event Action<IReadOnlyList<ReceivedRequest>>? OnReceived;
 
     public IReadOnlyList<ReceivedRequest> Requests => requests;

@@ -10,7 +10,7 @@ public sealed class TickList : Component
 {
     private readonly List<Row> rows = [];
 
-    /// <summary>The list is turning boxes itself: they report that like a tap, which must be ignored.</summary>
+    /// <summary>The list sets boxes itself: they report that like a tap, which must be ignored.</summary>
     private bool isTurningBoxes;
 
     /// <param name="Key">Tells the people of a list apart.</param>

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows the best scores of the player and their friends on a level, below the windows before and after it. A tap on a
-/// friend's heart sends them a life. Players who are not logged in see a button for that instead.
+/// friend's heart sends them a life. Players who are not logged in see a button to log in instead.
 /// </summary>
 public sealed class FacebookPanel : Component
 {

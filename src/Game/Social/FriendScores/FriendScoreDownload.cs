@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Fetches the best scores of friends on a level.</summary>
 internal static class FriendScoreDownload
 {
-    /// <summary>All friends' scores on a level are known.</summary>
+    /// <summary>The scores on a level have come, of all friends who are known so far.</summary>
     internal static event Action? OnFetched;
 
     private static void NotifyFetched() => Listeners.Call(OnFetched);

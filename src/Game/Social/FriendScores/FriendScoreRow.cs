@@ -21,7 +21,6 @@ internal static class FriendScoreRow
         WriteText(row, "Text-score", person.Score.ToString("#,0", CultureInfo.InvariantCulture));
         row.ShowPart("Image-Crown", hasCrown);
 
-        // Shown before the name is written: that is cut to its place, which only a visible row has.
         row.SetActive(true);
         var isPlayer = person.PersonId == FacebookManager.Instance.MyId;
         row.ShowPart(OwnRowCard, isPlayer);

@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks the player once who they are, for a login to the friends' network. That is a made-up world on this machine,
-/// which knows everybody who has played here.
+/// Asks the player once who they are, for a login to the friends' network. The network is a made-up world on this
+/// machine, which knows everybody who has logged in here.
 /// </summary>
 /// <param name="playerId">Gives the id in the cloud of whoever plays here; empty as long as it is not known.</param>
 internal sealed class AccountChoice(World world, Func<string> playerId)

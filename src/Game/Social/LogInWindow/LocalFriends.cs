@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stands in for a social network that this machine does not have: the friends are neighbours in the made-up world on
-/// it.
+/// Stands in for a social network that this machine does not have: the friends are others who have logged in here, and
+/// neighbours in the made-up world on it.
 /// </summary>
 public sealed class LocalFriends(World world, Services services, string? folder, OnlineSwitches switches) : IFriends
 {

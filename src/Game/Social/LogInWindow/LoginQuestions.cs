@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// questions, and most players hear one at most:
 /// <list type="number">
 /// <item>Are you the one who has played here under this name?</item>
-/// <item>If nobody has: are you the present player? Whoever plays here now may only have an account by e-mail.</item>
+/// <item>If nobody has, and whoever plays here now has only an account by e-mail: are you that player?</item>
 /// <item>If you are neither: do you want to begin a new road?</item>
 /// </list>
 /// </summary>

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A picture for sharing that came after the game. Its file has all bytes in reverse order.</summary>
+/// <summary>A picture for sharing that is not one of the game's own. Its file has all bytes in reverse order.</summary>
 internal static class BannerFile
 {
     /// <returns>Its name as a picture of the game; null if the file holds no picture.</returns>

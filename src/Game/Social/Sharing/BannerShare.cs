@@ -11,7 +11,7 @@ public static class BannerShare
 {
     internal const string DefaultBanner = "level_completed_banner_2";
 
-    /// <summary>In the player's folder. Banners that the makers have put there replace the usual one.</summary>
+    /// <summary>In the player's folder. Banners in it replace the usual one. The game puts none there.</summary>
     internal const string Folder = "NativeShareBanners";
 
     public static void Begin()

@@ -68,7 +68,7 @@ public sealed class FriendPassedWindow : Component
         }
 
         // Somebody whose newest level is the one that the player has just won. Only the developer panel opens the
-        // window without such a friend, and then sees the template's words.
+        // window without such a friend, and then the template's words stay.
         var friend = Social.Friends.Others.FirstOrDefault(one => one.LastUnlockedLevel == level);
         makeCard = () => PassedFriendCard.For(friend, level);
         if (friend is not null)

@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 internal static class FriendShare
 {
     /// <summary>
-    /// The game's page in its store, for those who see what was shared. Empty as long as no player's profile was read.
+    /// The game's page in its store, for those who see what was shared. Empty if the game is sold in no store, and as
+    /// long as no player's profile was read.
     /// </summary>
     internal static string StoreLink => UserProfile.Instance == null ? "" : BuildInfo.StorePage;
 

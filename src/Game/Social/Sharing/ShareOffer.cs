@@ -14,7 +14,7 @@ public sealed class ShareOffer : Component
     {
         NotShared,
 
-        /// <summary>The player sees what is to be shared.</summary>
+        /// <summary>The player has seen what is to be shared, and has not shared it yet.</summary>
         Opened,
 
         Shared,

@@ -46,7 +46,8 @@ internal sealed class PreloadedAd(AdKind kind)
     internal bool CanRequest => state == LoadState.NotRequested;
 
     /// <summary>
-    /// Something on the device keeps advertisements away. None is asked for until the game is started anew.
+    /// Something on the device keeps advertisements away. None of this kind is asked for until the game is started
+    /// anew.
     /// </summary>
     internal bool HasAdBlocker { get; private set; }
 

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses an offer for one player by the prices that they have paid so far. Whoever has paid their highest price
-/// lately is offered something dearer, others something at that price.
+/// Chooses an offer for one player by the prices that they have paid so far. As a rule, whoever has paid their highest
+/// price lately is offered something dearer, and everybody else the cheapest offer at that price or above.
 /// </summary>
 public sealed record OfferChoice
 {

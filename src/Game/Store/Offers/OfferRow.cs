@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// An offer for single players, as the makers have written it into the cloud: what it sells, and for how long.
-/// <see cref="OfferChoice"/> says who gets it. The fields are named like the row's columns.
+/// <see cref="OfferChoice"/> says who gets it. Fields without [Column] are named like the row's columns.
 /// </summary>
 public sealed class OfferRow
 {

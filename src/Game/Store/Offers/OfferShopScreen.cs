@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The shop while the player has a personal offer, which is shown above all other products. The window closes when the
-/// offer is over.
+/// The shop while a personal offer is sold, which it shows above all other products. The window closes when the offer
+/// is over.
 /// </summary>
 public sealed class OfferShopScreen : ShopScreen
 {

@@ -95,8 +95,8 @@ public sealed class PersonalOfferButton : MapListener
     }
 
     /// <summary>
-    /// Called when the offer is announced or begins, and on the return from a level during which that has happened. The
-    /// offer itself opens without a tap only a few times in a session.
+    /// Called when the offer is announced or begins, and on a return to the map if no window has told the player yet.
+    /// The offer itself opens without a tap only a few times in a session.
     /// </summary>
     internal static void OpenByItself()
     {

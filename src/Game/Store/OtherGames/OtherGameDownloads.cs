@@ -26,7 +26,7 @@ internal sealed class OtherGameDownloads(Component owner, OtherGamesFiles files)
     /// <summary>For those who make the game: pictures are downloaded in any session, and without pauses.</summary>
     internal bool SkipsDelays { get; set; }
 
-    /// <summary>Seconds after every two pictures, so that nothing else in the game has to wait for them.</summary>
+    /// <summary>Seconds before every two pictures, so that nothing else in the game has to wait for them.</summary>
     internal float Pause => SkipsDelays ? 0 : 2;
 
     /// <summary>The player has played often enough for the pictures of all games to be downloaded.</summary>

@@ -71,8 +71,8 @@ public sealed class CatalogueProduct
     }
 
     /// <summary>
-    /// What the same goods cost without a discount. Goods of an offer are sold nowhere else, so their full price is the
-    /// price.
+    /// What the same goods cost without a discount. An offer does not name that: then it is the price itself, and
+    /// windows leave it out.
     /// </summary>
     public string FullPrice
     {

@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 internal static class ProductTexts
 {
     /// <summary>
-    /// A bundle with up to so many kinds of powers says "7 powers". One with more has them all, and says "all powers".
+    /// Powers of up to so many kinds are counted: "7 powers". A bundle with all eight, the same number of each, says "8
+    /// powers" or "8 powers x2".
     /// </summary>
     private const int MaxCountedKinds = 7;
 

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Remembers what the player has last wanted to buy for money, also in an earlier run. The support asks for it.
+/// Remembers what the player has last wanted to buy for money, also in an earlier run. A letter to the support names
+/// it.
 /// </summary>
 internal static class LastPurchase
 {

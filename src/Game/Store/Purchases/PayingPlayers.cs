@@ -12,8 +12,8 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
     internal const string HighestKey = "HighestPayAmount";
 
     /// <summary>
-    /// Ids of products in content/data/DataFiles/InAppData.xml: coins and a bundle for new players, and the same at
-    /// five prices for the others.
+    /// Ids of products in content/data/DataFiles/InAppData.xml: coins and a bundle for players who have never paid, and
+    /// the same at five prices for the others.
     /// </summary>
     private const int FirstForNewPlayers = 12,
         LastForNewPlayers = 13,

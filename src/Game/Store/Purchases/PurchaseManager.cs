@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Buys products for money. A window that sells something calls <see cref="PurchaseProduct"/> and listens to
 /// <see cref="OnPurchaseCompleted"/>. From the tap on, the game takes no input until one of these has happened, but for
-/// half a minute at most:
+/// half a minute at most, not counting the time at the till:
 /// <list type="bullet">
 /// <item>The store says that the player has paid: they get the goods at once, whether that window is still open or not,
 /// and all windows hear of it a second later.</item>
@@ -52,8 +52,8 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     public bool StartsByItself { get; set; }
 
     /// <summary>
-    /// A purchase that the player asked for in this run has ended: the product, and whether it has succeeded. Every
-    /// open window hears this.
+    /// A purchase that the player asked for in this run has ended: the product, and whether it has succeeded. The map
+    /// hears this, and every open window that sells something.
     /// </summary>
     public static event Action<string, bool>? OnPurchaseCompleted;
 

@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives players back what they have bought for good on another device: the game without advertising. They ask for it
-/// in the settings, and a message tells them how that went.
+/// Gives players back the game without advertising if the store has a receipt for it: without a word whenever the store
+/// answers, and with a message if they have asked for it in the settings.
 /// </summary>
 internal static class PurchaseRestoring
 {

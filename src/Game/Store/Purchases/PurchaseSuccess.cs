@@ -26,7 +26,7 @@ public sealed class PurchaseSuccess : Component, IWindow
 
     public FlyingRewards? Rewards;
 
-    /// <summary>Above 0, so that no window that opens later hides the thanks.</summary>
+    /// <summary>Above 0, so that no ordinary window that opens later hides the thanks.</summary>
     int IWindow.Order => 6;
 
     internal static void OpenAfterClip(int coins) => Open(productId: "", coins);

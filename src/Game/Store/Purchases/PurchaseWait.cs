@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Has the player wait for the store's answer: from the tap on a product on, the game takes no input. Also knows what
-/// the player has asked for, as the store may answer later, or tell of purchases from an earlier run.
+/// Has the player wait for the store's answer: meanwhile the game takes no input. Also knows what the player has asked
+/// for, as the store may answer later, or tell of purchases from an earlier run.
 /// </summary>
 internal sealed class PurchaseWait
 {
@@ -26,7 +26,9 @@ internal sealed class PurchaseWait
     }
 
     /// <summary>The store has answered for a product.</summary>
-    /// <returns>False if the player has not asked for it in this run.</returns>
+    /// <returns>
+    /// False if no answer was awaited: the player has not asked for the product in this run, or has had the answer.
+    /// </returns>
     internal bool TryComplete(string productId) => awaitedProducts.Remove(productId);
 
     /// <summary>Nothing could be ordered, so the store will never answer for it.</summary>

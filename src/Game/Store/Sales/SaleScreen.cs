@@ -9,7 +9,7 @@ public abstract class SaleScreen : SellingScreen
 {
     private sealed record Order(string Sku, float TappedAt);
 
-    /// <summary>Seconds for which a purchase may hold the window open after its time.</summary>
+    /// <summary>Seconds after the tap for which a purchase holds the window open, even if the sale is over.</summary>
     private const float PurchaseTimeout = 30;
 
     /// <summary>

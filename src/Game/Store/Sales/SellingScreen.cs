@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the shop, and of the windows that sell for a limited time. They hear how purchases end, and report how long
-/// the player has looked at them.
+/// Base of the shop, and of the windows that sell for a limited time. They hear how purchases end, and most of them
+/// report how long the player has looked at them.
 /// </summary>
 public abstract class SellingScreen : Component, IWindow
 {
@@ -29,7 +29,8 @@ public abstract class SellingScreen : Component, IWindow
     }
 
     /// <summary>
-    /// A purchase has ended. Every open window hears this, also those that have not sold the product.
+    /// A purchase has ended. Every open window that sells something hears this, also those that have not sold the
+    /// product.
     /// </summary>
     public abstract void OnPurchaseCompleted(string productId, bool hasSucceeded);
 

@@ -26,7 +26,10 @@ public static class ShopCounts
 
     public static int Visits => Settings.GetInt(VisitsKey);
 
-    /// <summary>Visits to the shop and to sales since the player last chose a product there.</summary>
+    /// <summary>
+    /// Visits to the shop and to sales since the player last chose a product there. What they buy in
+    /// <see cref="CommonSale"/> does not start this count over.
+    /// </summary>
     public static int VisitsSincePurchase => Settings.GetInt(VisitsSincePurchaseKey);
 
     /// <summary>The player has bought something on this device.</summary>

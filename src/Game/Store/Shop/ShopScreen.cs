@@ -48,14 +48,14 @@ public class ShopScreen : SellingScreen, IWindow
 
     BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
 
-    /// <summary>Is added to the shop's name in reports.</summary>
+    /// <summary>Is added to the screen's name when the shop's opening is reported.</summary>
     protected virtual string ReportEnding => "";
 
     private static int CoinsForClip => FirebaseController.Instance.Config.CoinsForShopClip;
 
     // ---- Opening ----
 
-    /// <param name="from">The window that opens the shop, for reports.</param>
+    /// <param name="from">The window that opens the shop.</param>
     internal static void Open(string from) => Open(new ShopOrigin(from));
 
     internal static void Open(ShopOrigin origin)
@@ -144,7 +144,10 @@ public class ShopScreen : SellingScreen, IWindow
 
     public void OpenAdRemoval() => ScreenStack.Instance.OpenScreen(AdRemovalWindow.Template);
 
-    /// <summary>Every open window hears how a purchase has ended. Only the one on top tells the player.</summary>
+    /// <summary>
+    /// Every open window that sells something hears how a purchase has ended. The shop tells the player only if it is
+    /// on top.
+    /// </summary>
     public override void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
         HideOwnedAdRemoval();

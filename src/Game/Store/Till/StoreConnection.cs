@@ -29,7 +29,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     /// <summary>The store has been asked what it sells, and has not answered yet.</summary>
     private bool isRequestPending;
 
-    /// <summary>The main scene has called <see cref="ConnectSoon"/>. Most tests do without.</summary>
+    /// <summary><see cref="PurchaseManager"/> has called <see cref="ConnectSoon"/>. Most tests do without.</summary>
     private bool isStarted;
 
     /// <summary>The player has paid for a product, and the receipt is genuine.</summary>

@@ -75,7 +75,9 @@ internal static class FriendPace
     /// <param name="present">The friend's level; 0 for a new one.</param>
     /// <param name="wanted">Where the friend should stand by now.</param>
     /// <param name="player">The player's level.</param>
-    /// <returns>Where the friend stands from now on. It may be below their present level.</returns>
+    /// <returns>
+    /// Where the friend should stand. That may be below their present level, but friends never go back.
+    /// </returns>
     internal static int WithClearLead(Neighbour friend, int present, int wanted, int player)
     {
         const int clearLead = 8,

@@ -47,7 +47,7 @@ internal sealed class FriendResults(WorldOptions options)
     }
 
     /// <summary>
-    /// Draws how well a friend has done on a level. On some levels all friends do well, on others hardly anybody does:
+    /// Draws how well a friend has done on a level. On some levels many friends do well, on others hardly anybody does:
     /// so a good player is first now and then, and elsewhere has somebody to catch up with.
     /// </summary>
     private (int Score, int Stars) ResultOf(Neighbour friend, int level)

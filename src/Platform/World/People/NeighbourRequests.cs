@@ -2,11 +2,11 @@ namespace Pelloria.Platform;
 
 /// <summary>
 /// Invents what neighbours send to players who are their friends: lives, wishes for lives, and answers. It is written
-/// down as if it had been sent, some of it for later today.
+/// down as if it had been sent, some of it for later.
 /// </summary>
 internal sealed class NeighbourRequests(World world)
 {
-    /// <summary>Invents what all friends of somebody send them yesterday and today.</summary>
+    /// <summary>Invents all that somebody's friends send them, for yesterday and for today.</summary>
     internal void Invent(WorldFile file, string me, DateTime now)
     {
         var utcOffset = world.Options.UtcOffset();
@@ -38,7 +38,7 @@ internal sealed class NeighbourRequests(World world)
         new StoredRequest(id, friend.SocialId, me, kind, sent).AddTo(file);
     }
 
-    /// <summary>A life on every fifth day, and a wish for one on every eighth.</summary>
+    /// <summary>By chance: a life on one day in five, a wish for a life on one in eight.</summary>
     /// <param name="mood">From 0 to 1.</param>
     /// <returns>Null on all other days.</returns>
     private static string? DrawKind(double mood)

@@ -20,7 +20,9 @@ public sealed class People(World world)
     private const string Table = PlayerRows.Table;
 
     /// <summary>Those who have logged in here, by their names.</summary>
-    /// <param name="leftOut">The id of somebody who is not wanted in the list; "" for nobody.</param>
+    /// <param name="leftOut">
+    /// The id of somebody who is not wanted in the list; <see cref="Nobody"/> for a list of all.
+    /// </param>
     public IReadOnlyList<KnownPerson> Known(string leftOut) =>
         world.Read(Table, file =>
             file.Query("SELECT id, name, picture FROM people WHERE id <> @0 ORDER BY name", ReadPerson, leftOut)

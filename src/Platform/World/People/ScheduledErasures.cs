@@ -46,8 +46,7 @@ internal sealed class ScheduledErasures(World world, Erasure erasure) : IChore
     }
 
     /// <summary>
-    /// The wishes of all players. A player may have several rows, of which all but one have ended: only what stands
-    /// there for that one counts.
+    /// The wishes of all players. Those in rows that have ended in favour of another one do not count.
     /// </summary>
     private static List<Row> FindOpenRequests(WorldFile file)
     {

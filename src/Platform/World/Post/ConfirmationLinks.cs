@@ -76,8 +76,6 @@ internal sealed class ConfirmationLinks(World world)
     private static string ConfirmWithPasswordOf(Row? account) =>
         $"{Confirm} {Digest(account?.Text(MailAccounts.PasswordColumn) ?? "")}";
 
-    /// <summary>
-    /// Stored in place of a token or a password: whoever reads the world's file can neither follow a link nor log in.
-    /// </summary>
+    /// <summary>Stored in place of a token, so that whoever reads the world's file cannot follow a link.</summary>
     private static string Digest(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 }

@@ -1,16 +1,16 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// A neighbour who competes in an event. Nobody plays it: their score follows from the neighbour, the event, the time
-/// and the player's time zone as it was noted for the event, so that every program gets the same one. It grows a few
-/// times a day, never falls, and stands still after the end.
+/// A neighbour who competes in an event. No game is played: their score follows from the neighbour, the event, the time
+/// and the player's time zone as it was noted for the event, so that every program gets the same one. It grows with
+/// each of the neighbour's wins, never falls, and stands still after the end.
 /// </summary>
 /// <param name="League">The league's place in <see cref="SeasonPlan.Leagues"/>; null in events without leagues.</param>
 internal sealed record Rival(Neighbour Who, int? League, PlannedEvent Event)
 {
     /// <summary>
-    /// How many times as much is won in the rival's league as in the lowest one: each league wins half as much again as
-    /// the one below. It also has its quiet and its busy weeks, from half to twice as much.
+    /// How often the rival wins, as a multiple of what the plan says: on average half as much again as in the league
+    /// below. Each league, the lowest too, also has quiet and busy events, from half to twice as much.
     /// </summary>
     internal double Strength { get; } = StrengthOf(League, Event);
 

@@ -40,7 +40,8 @@ internal sealed class RivalDay(Rival rival, long day)
 
     /// <summary>
     /// The wins of the day, and in which minute each of them comes. The rival sits down to play up to three times, each
-    /// time in another part of the day: whoever is awake for 15 hours and plays three times does so every five hours.
+    /// time in another part of the day: whoever is awake for 15 hours and plays three times does so once in each five
+    /// hours.
     /// </summary>
     private IEnumerable<(int Win, long Minute)> Wins()
     {

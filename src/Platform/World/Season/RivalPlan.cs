@@ -2,9 +2,12 @@ namespace Pelloria.Platform;
 
 /// <summary>How many invented neighbours compete with the players in an event, and how well they do.</summary>
 /// <param name="PerLeague">How many neighbours are in each league; 0 for events without leagues.</param>
-/// <param name="InSlot">How many are in the player's slot, the group with which they compete, in an event without
-/// leagues; 0 for others.</param>
-/// <param name="Wins">How often the laziest and the keenest win in a day. In higher leagues all win more.</param>
+/// <param name="InSlot">
+/// How many are in the player's slot, the group with which they compete, in an event without leagues; 0 for others.
+/// </param>
+/// <param name="Wins">
+/// How often the laziest and the keenest win in a day. In higher leagues all win more on average.
+/// </param>
 /// <param name="Points">The fewest and the most points that a win brings.</param>
 internal sealed record RivalPlan(int PerLeague, int InSlot, (int Low, int High) Wins, (int Low, int High) Points)
 {

@@ -29,7 +29,7 @@ internal static class MemoryWorld
         }
         catch (SqliteException e)
         {
-            // SQLite takes back a copy that has broken off: the world is empty then.
+            // If the copying fails half-way, SQLite undoes it, and the world is empty.
             log($"The world cannot be read either ({e.Message})");
         }
 

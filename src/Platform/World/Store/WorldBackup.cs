@@ -3,7 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// The copy of the world's file that is made once a day. It takes the place of the file if that is ever broken.
+/// The copy of the world's file, renewed at a start of the game once it is a day old. It takes the place of the file if
+/// that is ever broken.
 /// </summary>
 internal sealed class WorldBackup(string path, Action<string> log)
 {

@@ -4,7 +4,9 @@ using static Pelloria.Game.GirlAnimations;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>The girl beside the board shares what the player goes through: fear, sadness, joy and boredom.</summary>
+/// <summary>
+/// The girl on the level's screen shares what the player goes through: fear, sadness, joy and boredom.
+/// </summary>
 public sealed class GirlTests : BoardTest
 {
     private GirlCharacter girl = null!;

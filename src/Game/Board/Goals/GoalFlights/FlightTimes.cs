@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says how long collected things fly to their goals. Sweets all take the same time. Of other things that are collected
-/// at once, each takes a little longer than the one before, so that the player sees and hears them arrive one by one.
+/// Says how long sweets, ingredients and candy bags fly to their goals. Sweets all take the same time. Each further
+/// ingredient of a cascade step takes a little longer, so that they arrive one by one.
 /// </summary>
 public sealed class FlightTimes : BoardPart
 {
@@ -23,7 +23,7 @@ public sealed class FlightTimes : BoardPart
         return Latest;
     }
 
-    /// <summary>Something else sets out. It flies longer than the one before, up to a limit.</summary>
+    /// <summary>An ingredient or a candy bag sets out. It flies longer than the one before, up to a limit.</summary>
     /// <param name="beginsAnew">After the longest time comes the shortest.</param>
     internal float ChooseLonger(float step, bool beginsAnew)
     {

@@ -20,7 +20,7 @@ public sealed class GoalArrivals : BoardPart
     // ---- What lands, and is gone ----
 
     /// <summary>
-    /// The usual end of a flight: the icon answers, and what has flown there is gone. Its trail dies away by itself.
+    /// The usual end of a flight: the icon answers, and what has flown there is gone. Its trail stays a moment longer.
     /// </summary>
     internal void EndFlight(FlightArrival arrival) => EndFlight(arrival, IconPop);
 
@@ -51,7 +51,7 @@ public sealed class GoalArrivals : BoardPart
 
     // ---- How the icon answers ----
 
-    /// <summary>The icon is heard and swells. What has landed there stays.</summary>
+    /// <summary>Plays a sound and animates the icon. The caller removes what has landed.</summary>
     internal void ShowArrival(FlightArrival arrival, string trigger = IconPop)
     {
         PlaySound(Board.BoardSounds.NextArrivalSound());

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Lets collected things fly to the icon of their goal. Most things count at once, and the flight only shows it.
-/// Ingredients count when they land. Whoever sends something off gives a method that is called when it lands, mostly
+/// Ingredients count when they land. Whoever sends something off gives a method that is called when it lands, such as
 /// <see cref="GoalArrivals.EndFlight"/>.
 /// </summary>
 public sealed class GoalFlights : BoardPart
@@ -42,7 +42,10 @@ public sealed class GoalFlights : BoardPart
         return small;
     }
 
-    /// <summary>Flies straight to a target on the screen or the board, which is no goal.</summary>
+    /// <summary>
+    /// Flies straight to a target on the screen or the board, such as a lock. If the level is to wait for it, the
+    /// caller adds it to the <see cref="PendingFlights"/>.
+    /// </summary>
     internal void FlyTo(SceneObject flying, SceneObject target, Action land)
     {
         var straight = new TweenArgs

@@ -5,9 +5,9 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The ways on which collected things fly to the icon of their goal. All begin with a small swing, which must not leave
-/// the window. In an upright window the goals are above the board, which is as wide as the window; in a wide one they
-/// are beside it.
+/// The ways on which collected things fly to the icon of their goal. All begin with a swing, which must not leave the
+/// window. In an upright window the goals are above the board, which is as wide as the window; in a wide one they are
+/// beside it.
 /// </summary>
 internal static class GoalPaths
 {

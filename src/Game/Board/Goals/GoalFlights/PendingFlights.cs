@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Objects on their way whose landing can meet a goal or bring moves or time. A level is not lost while there is one:
-/// whoever sends such an object off enters it here and takes it out as it lands.
+/// Objects on their way. Whoever sends one off adds it, and takes it out as it lands.
+/// <see cref="Board.PendingFlights"/> has those that can meet a goal or bring moves: while there is one, the level is
+/// not lost. Keys and ice bags have lists of their own.
 /// </summary>
 public sealed class PendingFlights
 {

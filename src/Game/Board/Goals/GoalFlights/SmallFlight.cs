@@ -6,7 +6,9 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="Order">Of <see cref="OrderId"/>.</param>
 /// <param name="Template">In content/templates/GamePlay.</param>
-/// <param name="Land">Called when it arrives, mostly to end with <see cref="GoalArrivals.EndFlight"/>.</param>
+/// <param name="Land">
+/// Called when it arrives. Has to remove the copy, like <see cref="GoalArrivals.EndFlight"/>.
+/// </param>
 internal sealed record SmallFlight(Cell From, int Order, string Template, Action<FlightArrival> Land)
 {
     internal float Time { get; init; } = 1;

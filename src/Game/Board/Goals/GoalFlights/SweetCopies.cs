@@ -106,7 +106,7 @@ public sealed class SweetCopies : BoardPart
 
     internal static void Return(SceneObject copy)
     {
-        // Its trail, and whatever else was hung on it for the flight.
+        // Its trail hangs below it.
         List<SceneObject> parts = [.. copy.Children];
         foreach (var part in parts)
             ParticleSpawner.ParticlePool.Despawn(part);

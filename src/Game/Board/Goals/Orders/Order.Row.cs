@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// How an order is shown in its row at the head of the level's screen: an icon, a number, and at last a tick.
-/// </summary>
+/// <summary>How an order is shown in its row on the level's screen: an icon, a number, and at last a tick.</summary>
 public sealed partial record Order
 {
     // ---- Its icon ----

@@ -68,12 +68,13 @@ public sealed class DropsByMatches : BoardPart
     // ---- After each match ----
 
     /// <summary>
-    /// Called for each match that the board makes by itself. Things that need three matches are queued with the third.
+    /// Called after each step of the cascade that has emptied cells. Each such step counts as one match, however many
+    /// it had. Things that need three matches are queued with the third.
     /// </summary>
     internal void QueueAfterMatch()
     {
-        // What matches by itself leaves gaps, so each refill of the board stands for a match. They are counted one by
-        // one: no number is left out.
+        // Each refill of the board stands for a match. The count grows by one from call to call, so no number is passed
+        // over.
         var matchesInMove = Board.Cascade.RefillSteps;
         if (matchesInMove <= 0)
             return;

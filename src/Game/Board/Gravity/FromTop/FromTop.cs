@@ -91,7 +91,10 @@ public sealed class FromTop : BoardPart
     private bool CanEnterThisMove(FromTopRule rule) =>
         rule.Left > 0 && !idsDoneInMove.Contains(rule.Id) && !Board.DropsByMatches.WaitsForMatches(rule.Id);
 
-    /// <summary>Candy bags have columns of their own. For all others, the rule names them.</summary>
+    /// <summary>
+    /// Candy bags have columns of their own. For all others the rule names them, and <see cref="FromTopKind.Fits"/> can
+    /// exclude more.
+    /// </summary>
     private bool IsColumnAllowed(FromTopRule rule, int column) =>
         CandyBags.IsId(rule.Id) ? Board.CandyBagEntries.AnyIn(column) : rule.AllowsColumn(column);
 

@@ -11,7 +11,7 @@ public partial class Board
 
     private LayerHits LayerHits => field ??= Create<LayerHits>();
 
-    /// <summary>Hits a cell, at most once in a cascade step.</summary>
+    /// <summary>Hits a cell, unless <see cref="StepHits"/> remembers an earlier hit on it.</summary>
     /// <param name="cause">A blast, if it is left out.</param>
     public void HitCell(Cell target, HitCause? cause = null)
     {

@@ -8,7 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
-    /// <summary>Hits the object on a cell, once in a cascade step. Most objects are destroyed by that.</summary>
+    /// <summary>
+    /// Hits the object on a cell. Most objects take one hit in a cascade step, and are destroyed by it.
+    /// </summary>
     public IEnumerator<Wait> HitPiece(Cell? cell, bool fromSingleSpecial = false, bool byHammer = false)
     {
         if (cell is null || cell.Piece == null)

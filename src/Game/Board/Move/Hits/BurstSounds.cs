@@ -22,7 +22,8 @@ public sealed class BurstSounds : BoardPart
     /// <summary>Halloween has sweets with a sound of their own, and each of a match is heard.</summary>
     private void PlayHalloweenSweets(List<SceneObject> bursting)
     {
-        // A blast takes many kinds of pieces. With the first other one, its own sound takes over.
+        // A blast takes many kinds of pieces. From the first piece of another kind on, the usual sound stands for the
+        // rest.
         foreach (var _ in bursting.TakeWhile(IsHalloweenSweet))
             PlaySound(BoardClips.Instance.HalloweenSweetBreak);
     }

@@ -8,8 +8,9 @@ namespace Pelloria.Game;
 /// cells beside it: their covers lose a layer, and the things there react, each by the rules of its kind.
 /// </summary>
 /// <remarks>
-/// Things react last of all, except those that feel a match of any colour. By then, covers and sticks have taken their
-/// hits, but a stick that breaks has still kept this hit off what is behind it.
+/// Things react last of all, except those that feel a match of any colour. By then, the covers beside the cell and the
+/// sticks have taken their hits (the cover of the cell itself comes after this), but a stick that breaks has still kept
+/// this hit off what is behind it.
 /// </remarks>
 public sealed class NeighbourHits : BoardPart
 {

@@ -29,9 +29,7 @@ public sealed class BlastRockets : BoardPart
     private List<int> columnsWithRockets = [],
         rowsWithRockets = [];
 
-    /// <summary>
-    /// The colour in which a blast from this cell is seen. Without a colour of its own, the cell gets one by chance.
-    /// </summary>
+    /// <summary>The colour in which a blast from this cell is seen. If the cell has none, chance picks one.</summary>
     internal static int ColourAt(Cell cell) =>
         cell.Piece != null && cell.Piece.Colour() is > 0 and var colour
             ? colour

@@ -5,14 +5,16 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A blast passes over the board faster than its cells are cleared. So its sweets leave as it passes: they burst, or
-/// set out for whoever asks for them. Then they sleep on their cells, unseen, until these are cleared.
+/// set out for a goal or the boss. The pieces themselves stay on their cells, switched off, until these are cleared.
 /// </summary>
 public sealed class EarlyHiddenSweets : BoardPart
 {
     /// <summary>Lets the sweets of a blast leave, ring by ring, from where it begins.</summary>
     /// <param name="taken">The cells that the blast clears.</param>
-    /// <param name="toClear">Has those of them that are not yet cleared: whoever clears cells takes them out. A sweet
-    /// that leaves after its cell had its turn would never be seen again.</param>
+    /// <param name="toClear">
+    /// Those of them that are still to be cleared: whoever clears them takes each off this list. Then its sweet must
+    /// stay in sight, for nothing would show it again.
+    /// </param>
     internal IEnumerator<Wait> FollowBlast(Cell from, List<Cell> taken, IReadOnlyList<Cell> toClear)
     {
         const float timeOfRing = 0.05f;
@@ -83,7 +85,7 @@ public sealed class EarlyHiddenSweets : BoardPart
         return wasMoreThanSweet || Board.GatheredSweets.WasGathered(cell);
     }
 
-    // ---- Asleep: switched off, but still on its cell. Nothing else switches off a sweet there ----
+    // ---- Hidden: switched off, but still on its cell. Nothing else switches off a sweet there ----
 
     private static void Hide(SceneObject sweet) => sweet.SetActive(false);
 

@@ -108,7 +108,8 @@ public sealed class LineBlast : BoardPart
     }
 
     /// <summary>
-    /// Takes cells in one direction, the first included, up to the edge, a stick, a bird in glass or snow.
+    /// Takes cells in one direction, the first included, up to the edge, a stick, or a bird's glass or snow that the
+    /// hit has not removed.
     /// </summary>
     private void BlastLine(Cell first, List<Cell> found, Offset direction)
     {

@@ -12,7 +12,7 @@ public sealed class SquareBlast : BoardPart
     /// <summary>Hits what lies in the square around a cell.</summary>
     /// <param name="size"><see cref="Small"/> or <see cref="Large"/>.</param>
     /// <param name="takesMiddle">A special stands in the middle and goes off.</param>
-    /// <param name="byPower">The power of the power bar strikes here. It takes candy bags, too.</param>
+    /// <param name="byPower">The bomb of the power bar strikes here. It takes candy bags, too.</param>
     /// <returns>The cells to clear. They are queued, and the caller clears them.</returns>
     internal List<Cell> Fire(
         Cell middle,

@@ -6,8 +6,8 @@ namespace Pelloria.Game;
 internal static class ColourBombs
 {
     /// <summary>
-    /// Most bombs have no colour, and clear that of the sweet they are swapped with. One that looks like a sweet has
-    /// its colour, and clears both.
+    /// A bomb clears the colour of the sweet it is swapped with. One that looked like a sweet would clear its own
+    /// colour, too, but nothing makes such a bomb.
     /// </summary>
     internal static bool HasOwnColour(SceneObject bomb) =>
         bomb.Require<BoardSprite>().Sprite != SpecialLooks.ColourlessBomb;

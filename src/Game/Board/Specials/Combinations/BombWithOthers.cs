@@ -5,14 +5,14 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A colour bomb that is swapped with a rocket square or a freeze blast. Sweets become specials, as with other partners
-/// (<see cref="BombWithSpecial"/>), but here both of the swapped pieces go off.
+/// (<see cref="BombWithSpecial"/>), but here both of the swapped pieces are cleared, without blasts of their own.
 /// </summary>
 public sealed class BombWithOthers : Combination
 {
     private BombOpening Opening => field ??= Create<BombOpening>();
 
     /// <summary>
-    /// Sweets of the square's colour become rocket squares, which go off a moment after the swapped pair.
+    /// Sweets of the square's colour become rocket squares, which are hit a moment after the swapped pair is cleared.
     /// </summary>
     internal IEnumerator<Wait> WithRockets(Swap swap)
     {

@@ -67,7 +67,9 @@ public sealed class BombWithSpecial : Combination
         EndCombination();
     }
 
-    /// <summary>Most bombs have no colour. One that has its own turns these sweets into specials, too.</summary>
+    /// <summary>
+    /// Only a bomb with a colour of its own would turn these into specials, too. Nothing makes such a bomb.
+    /// </summary>
     private List<Cell> FindSweetsOfBombColour(SceneObject bomb, Cell bombCell)
     {
         if (!ColourBombs.HasOwnColour(bomb))

@@ -9,9 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class Combination : BoardPart
 {
-    /// <summary>
-    /// The character beside the board cheers, and the swap is neither undone nor searched for plain matches.
-    /// </summary>
+    /// <summary>The girl cheers, and the swap is neither undone nor searched for plain matches.</summary>
     protected void BeginCombination(Swap swap, int score = 0)
     {
         if (GirlCharacter.Instance != null)
@@ -22,8 +20,8 @@ public abstract class Combination : BoardPart
     }
 
     /// <summary>
-    /// What is left on the board looks as before: the badges of sweets ("+2") go, and sweets that were hidden for the
-    /// show, but not cleared, are seen again.
+    /// What is left on the board looks as before: sweets that were hidden for the show, but not cleared, are seen
+    /// again.
     /// </summary>
     protected void EndCombination() => SweetBadge.RemoveAllAndShowSweets(Grid);
 

@@ -29,7 +29,9 @@ public sealed class Combinations : BoardPart
     internal IEnumerator<Wait>? Combine(Swap swap) =>
         PlayPair(swap.StartKind, swap.TargetKind, swap) ?? PlayPair(swap.TargetKind, swap.StartKind, swap);
 
-    /// <summary>Which pair does what. Each pair stands here in one order only, so callers try both.</summary>
+    /// <summary>
+    /// Which pair does what. Each pair stands here in one order only, so <see cref="Combine"/> tries both.
+    /// </summary>
     private IEnumerator<Wait>? PlayPair(int one, int other, Swap swap) =>
         (one, other) switch
         {

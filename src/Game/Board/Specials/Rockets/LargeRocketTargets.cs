@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sees to it that no rocket is wasted on objects of several cells: one is enough for each of them, and rings take
-/// none.
+/// Sees to it that no rocket is wasted on objects of several cells: one is enough for each of them. Cake boxes and
+/// slotted bombs take none.
 /// </summary>
 internal sealed class LargeRocketTargets(Board board)
 {
@@ -18,8 +18,8 @@ internal sealed class LargeRocketTargets(Board board)
     private readonly List<List<Cell>> neverStruck = [.. board.CakeBoxes.BoxCells, .. board.SlottedBombs.CellsOfBombs];
 
     /// <summary>
-    /// Takes cells off a list of targets: of each object all but the first, and of rings all. The list is shuffled, so
-    /// chance decides which cell of an object is struck.
+    /// Takes cells off a list of targets: of cake boxes and slotted bombs all, of each other object all but the first.
+    /// The list is shuffled, so chance decides which cell of an object is struck.
     /// </summary>
     internal void RemoveRedundant(List<Cell> targets)
     {

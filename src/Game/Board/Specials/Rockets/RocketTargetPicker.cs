@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Draws where the next rockets strike. Each kind of target has its chance, and so may have rockets that strike
+/// Draws where the next rockets strike. Each kind of target has its chance. Levels can also let some rockets strike
 /// nothing.
 /// </summary>
 internal sealed class RocketTargetPicker(List<RocketTargetPicker.Group> groups)
@@ -46,7 +46,7 @@ internal sealed class RocketTargetPicker(List<RocketTargetPicker.Group> groups)
 
         // The chances of all groups lie one after the other on a line. A point is drawn, but only as far from its
         // beginning as the open groups are long together. Where it hits a group without targets, the next open group
-        // gets the rocket. So groups at the end get fewer than their share, which levels are balanced for.
+        // gets the rocket. So groups at the end get less than their share, or nothing. Levels are balanced for that.
         var drawn = Chance.Range(0f, open.Sum(group => group.Chance));
         var end = 0f;
         foreach (var group in groups)

@@ -58,7 +58,10 @@ internal sealed class RocketTargetRules(Board board)
         return isObstacleThing || isUnwantedPaper || isOtherCover;
     }
 
-    /// <summary>These have covers, but they are worth a rocket only if an objective asks for them.</summary>
+    /// <summary>
+    /// These have covers, but are no obstacles: they are worth a rocket only if an objective asks for them. Birds for
+    /// which none asks are obstacles.
+    /// </summary>
     private bool IsPartOfGoalThing(Cell cell) =>
         board.Cones.IsBare(cell)
         || board.Popsicles.AnyOn(cell)

@@ -85,7 +85,7 @@ public sealed class RocketTargets : BoardPart
 
     /// <summary>
     /// Finds the cells of each kind. Some belong to several: the likeliest of these gets them, or the later one of two
-    /// equals. So a special that is wanted counts as a special, unless the level says otherwise.
+    /// equals.
     /// </summary>
     private Dictionary<TargetKind, List<Cell>> CellsByKind(RocketTargetRules rules, IEnumerable<Cell> excluded)
     {

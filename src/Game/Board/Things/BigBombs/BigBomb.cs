@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A bomb in ice, which lies over several cells of the board (<see cref="BigBombs"/>): where it lies, and what it
-/// throws when it goes off.
+/// A bomb that lies over several cells of the board (<see cref="BigBombs"/>): where it lies, and what it throws when it
+/// goes off.
 /// </summary>
 /// <param name="cells">The upper left one comes first.</param>
 public sealed class BigBomb(IReadOnlyList<Cell> cells)

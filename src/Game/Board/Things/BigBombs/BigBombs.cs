@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Big bombs lie in ice on two by two or three by three cells. Each hit breaks a layer of the ice. The last one sets
-/// the bomb off: it frees its cells and throws small bombs, see <see cref="BigBombBurst"/>.
+/// Big bombs lie on two by two or three by three cells, in a ring of five slices. Each hit breaks a slice. The last hit
+/// sets the bomb off: it frees its cells and throws small bombs, see <see cref="BigBombBurst"/>.
 /// </summary>
 public sealed class BigBombs : BoardThing
 {

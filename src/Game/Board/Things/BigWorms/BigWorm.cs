@@ -16,7 +16,7 @@ public sealed class BigWorm : Component
 
     private WormHeadphones headphones;
 
-    /// <summary>Since a hit on its headphones, its idle animations are those without music.</summary>
+    /// <summary>A hit has ended the music: its idle animations are now those without it.</summary>
     private bool hasLostMusic;
 
     private BigWormHearts Hearts => field ??= new BigWormHearts(Object);

@@ -3,7 +3,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The names of the animations of a <see cref="BigWorm"/>. Each has a name for every state of the headphones: "yawn"
+/// The names of the animations of a <see cref="BigWorm"/>. Most have a name for every state of the headphones: "yawn"
 /// with both parts of them, "yawnA" without the band, and "yawnP" without any. All three look alike.
 /// </summary>
 internal static class BigWormAnimations

@@ -27,7 +27,7 @@ internal sealed class BigWormHearts
     }
 
     /// <summary>The steps in which hearts go, one routine for each.</summary>
-    /// <param name="healthLeft">As many hearts stay. Below 0, the worm has taken a hit too many.</param>
+    /// <param name="healthLeft">As many hearts stay.</param>
     /// <param name="fullHealth">As many hearts there were at first.</param>
     public IEnumerable<IEnumerator<Wait>> LoseDownTo(int healthLeft, int fullHealth) =>
         hearts.Take(fullHealth).Skip(Math.Max(healthLeft, 0)).Select(Lose);

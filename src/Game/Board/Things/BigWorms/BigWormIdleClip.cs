@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>What a <see cref="BigWorm"/> can do while nobody hits it.</summary>
 /// <param name="Trigger">Starts the animation in the figure.</param>
 /// <param name="ChanceWithMusic">In percent, like the other one. Those of all clips add up to 100.</param>
-/// <param name="ChanceWithoutMusic">Once a hit has broken the headphones.</param>
+/// <param name="ChanceWithoutMusic">Once a hit has ended the music.</param>
 internal sealed record BigWormIdleClip(
     string Trigger,
     float ChanceWithMusic,

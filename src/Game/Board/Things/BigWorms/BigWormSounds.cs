@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The names of all sounds that big worms make. One object of the level screen has them for all worms.
+/// The names of the sounds that big worms make. One object of the level screen has them for all worms.
 /// </summary>
 public sealed class BigWormSounds : Component
 {

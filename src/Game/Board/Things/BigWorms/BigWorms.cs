@@ -26,7 +26,7 @@ public sealed class BigWorms : BoardThing
 
     /// <summary>
     /// The worm's figure below the tile of its first cell. The spotlight and the entrance of the board look for this
-    /// name, which the figures of cakes and bombs have, too.
+    /// name, which the figures of cake boxes and slotted bombs have, too.
     /// </summary>
     internal const string FigureName = SlottedFigure.FigureName;
 

@@ -22,7 +22,7 @@ public static class BirdShapes
         [11] = CellShapes.ParseShape("#####", "#####", "#####", ".###."),
         [12] = CellShapes.ParseShape(".#.", ".#.", "###", ".#."),
         [13] = CellShapes.ParseShape(".##.", "####", ".##.", "####", ".##."),
-        // Levels also write 10 as 16. The bird gets the picture of 10 all the same, see NumberOf.
+        // The same cells as 10. No level of the game has this shape.
         [16] = [(0, 1), (1, 1), (1, 0)],
         [17] = CellShapes.ParseShape("#.", "##"),
         [18] = CellShapes.ParseShape("#.", "##", "##", "#."),

@@ -4,9 +4,7 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Bad bugs sleep between their jumps, and leave covers over the cells where they sat. No goal counts them.
-/// </summary>
+/// <summary>Bad bugs leave covers over the cells where they sat. No goal counts them.</summary>
 internal sealed class BadBugBehaviour : CreatureBehaviour
 {
     /// <summary>
@@ -22,7 +20,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
     private const string FlightEffect = "negative-demon-fly",
         AwakeEffect = "negative-demon-move";
 
-    // The figure has two lamps and four faces. One of each is shown.
+    // One of the two lamps is shown, and one of the first two faces. A hit flashes another face over it.
 
     private const string NormalLamp = "bulb1",
         HurtLamp = "bulb2";

@@ -80,7 +80,7 @@ public sealed class CandyBags : BoardThing
     private void Damage(SceneObject bag, int healthLeft)
     {
         bag.SetNumber(HealthPart, healthLeft);
-        // A level can give a bag more health. Then it stays closed for longer.
+        // Only a written board can give a bag more health. Then it stays closed for longer.
         if (healthLeft >= FullHealth)
             return;
         CandyBagFigure.ShowDamage(bag, healthLeft);

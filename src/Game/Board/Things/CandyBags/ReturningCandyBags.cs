@@ -33,8 +33,9 @@ public sealed class ReturningCandyBags : BoardThing
     }
 
     /// <summary>
-    /// Called at the end of a move, as long as the level asks for candy bags: those that have left in it enter before
-    /// anything else. If none has left and the board is without bags, a new one of the level enters first.
+    /// Called at the end of a move, as long as the level asks for candy bags: those that have left in it go to the
+    /// front of the <see cref="FromTopQueue"/>. If none has left and the board is without bags, a new one of the level
+    /// does.
     /// </summary>
     internal void QueueFirst()
     {

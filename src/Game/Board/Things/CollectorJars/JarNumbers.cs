@@ -18,7 +18,7 @@ public sealed class JarNumbers : BoardPart
             return;
         }
 
-        // The jar is full, and its number goes now. What lands now is seen and heard anew.
+        // The jar is full, and its number goes now. What lands next splashes again, and is heard.
         Board.JarSplashes.Reset();
     }
 }

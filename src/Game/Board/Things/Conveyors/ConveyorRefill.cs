@@ -23,7 +23,10 @@ public sealed class ConveyorRefill : BoardPart
         PieceKind.Licorice
     );
 
-    /// <summary>Moves the pieces of a line towards its first cell, over everything that is free.</summary>
+    /// <summary>
+    /// Moves each piece of a line to the free cell that is nearest to the line's beginning, past whatever keeps its
+    /// place.
+    /// </summary>
     /// <returns>The cells that are free afterwards.</returns>
     internal List<Cell> CloseUp(List<Cell> line, bool isRow)
     {

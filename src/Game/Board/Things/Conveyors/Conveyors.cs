@@ -118,7 +118,7 @@ public sealed class Conveyors : BoardThing
     // ---- One run ----
 
     /// <summary>
-    /// In each lane the first sweet at the end leaves, the others close up, and new ones come in behind them.
+    /// In each lane the plain sweet nearest to its end leaves, the others close up, and new ones come in behind them.
     /// </summary>
     /// <param name="rowsOrColumns">Only rows, or only columns. They all move at once.</param>
     internal IEnumerator<Wait> MoveByOneCell(List<Lane> rowsOrColumns)

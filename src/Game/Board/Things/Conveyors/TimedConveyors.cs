@@ -5,6 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Lets <see cref="Conveyors"/> run by the clock: in some levels their lanes move after every so many seconds of play.
+/// A run that is due while the player cannot swap is left out.
 /// </summary>
 public sealed class TimedConveyors : BoardThing
 {

@@ -60,7 +60,7 @@ public sealed class CookieDolls : BoardThing
     // ---- Matches ----
 
     /// <summary>
-    /// Whether a doll lies under a cover, such as wire. A match with such a doll frees it, and collects none.
+    /// Whether a doll lies under a cover, such as wire. A single line with such a doll frees it, and collects none.
     /// </summary>
     internal static bool AnyCovered(List<Cell> cells) =>
         cells.Exists(cell => !cell.IsPlayable && HoldsKind(cell, PieceKind.CookieDoll));

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A counter that will go off with the next move shakes, until it has gone off or was cleared.</summary>
+/// <summary>A counter that will go off with the next move shakes every few seconds.</summary>
 public sealed class CounterShake : Component
 {
     protected override void OnStart() => StartRoutine(Shake());

@@ -95,7 +95,7 @@ public sealed class CreatureJumps : BoardThing
     /// <summary>What a creature leaves appears when it is on its way: before, it would cover the creature.</summary>
     private static void GrowBehind(SceneObject left)
     {
-        // A new special would come out of the dark for half a second; here it is light.
+        // A new special is drawn above the darkness of a blast for half a second. Here there is no darkness.
         left.SetLayer(BoardLayer, withChildren: true);
         var size = left.LocalScale;
         left.LocalScale = new Vector3(0, 0, 1);

@@ -25,7 +25,7 @@ public sealed class FrogMoods : BoardThing
 
     private void RemoveLostFrogs() => frogs.RemoveAll(frog => frog == null);
 
-    /// <summary>Every few seconds one of the frogs bounces on its spring, as long as there are any.</summary>
+    /// <summary>Every few seconds one of the frogs bounces on its spring.</summary>
     private IEnumerator<Wait> BounceRepeatedly()
     {
         const float betweenBounces = 3.2f;

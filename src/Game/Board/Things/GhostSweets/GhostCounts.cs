@@ -11,8 +11,8 @@ namespace Pelloria.Game;
 public sealed class GhostCounts : BoardThing
 {
     /// <summary>
-    /// Off, ghosts are neither counted nor shown, though they still enter. It is off in levels without the box of
-    /// ghosts, and once a level has ended.
+    /// Off, ghosts are not counted, and no numbers appear, though ghosts still enter. It is off in levels without the
+    /// box of ghosts, and once a level is won.
     /// </summary>
     public bool IsEnabled { get; private set; }
 
@@ -32,7 +32,7 @@ public sealed class GhostCounts : BoardThing
             Show(cells[0].Tile.Position, cells.Count);
     }
 
-    /// <summary>After a swap that may match the ghost on a cell. Ghosts with a badge "+N" count for N more.</summary>
+    /// <summary>After a swap that may match the ghost on a cell.</summary>
     /// <param name="groups">The cells that match with it; none if nothing does.</param>
     internal void ShowForSwap(Cell cell, List<List<Cell>> groups)
     {

@@ -5,23 +5,23 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What players see of the <see cref="GhostSweets"/>: a figure that carries some goodies. Some specials that are made
-/// of ghosts keep the figure as a costume. Names of parts and effects come from earlier seasons, such as Easter.
+/// What players see of the <see cref="GhostSweets"/>: the figure of a ghost. Some specials that are made of ghosts keep
+/// the figure as a costume. Names of parts and effects come from earlier seasons, such as Easter.
 /// </summary>
 internal static class GhostFigure
 {
     /// <summary>The figure, below its piece.</summary>
     internal const string Name = "ghost";
 
-    /// <summary>Its parts: the goodies, and the picture of a special, which is shown in their place.</summary>
+    /// <summary>Its parts: the picture of a ghost, and that of a special, which is shown in its place.</summary>
     private const string Goodies = "Christmas_objects",
         SpecialPicture = "img";
 
     private const int LookCount = 5;
 
     /// <summary>
-    /// Which goodies and trails the ghosts of this level have: 1 to 5. It outlives the board, for each level takes the
-    /// next ones.
+    /// Which of five trails the ghosts of this level leave. Their pictures have these numbers, too, but all look alike.
+    /// It outlives the board, for each level takes the next one.
     /// </summary>
     internal static int LookNumber { get; private set; }
 
@@ -43,7 +43,7 @@ internal static class GhostFigure
         goodies.StartWobbling();
     }
 
-    /// <summary>A ghost has become a special, and shows the picture of that instead of its goodies.</summary>
+    /// <summary>A ghost has become a special, and shows the picture of that instead of its own.</summary>
     internal static void ShowSpecial(SceneObject piece, string picture)
     {
         if (piece.Find(Name) is not { } ghost)

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>A small sweet on its way into a jar. It swells on the way and shrinks towards the end.</summary>
 public sealed class JarFlight() : CurvedFlight(seconds: 0.5f)
 {
-    /// <summary>Seconds before it sets out. Sweets for one jar leave one after the other.</summary>
+    /// <summary>Seconds before it sets out.</summary>
     public float Delay;
 
     /// <summary>Flights that take fewer seconds are quick.</summary>

@@ -100,8 +100,8 @@ public sealed class IceBagGifts : BoardThing
     // ---- The gap ----
 
     /// <summary>
-    /// Lets sweets fall into the gap that a bag has left. If a move is under way, that does so at its end. Otherwise
-    /// the board settles as after a power, which costs the player no move.
+    /// Lets sweets fall into the gap that a bag has left. A move that is under way does so at its end. Otherwise the
+    /// board settles as after a power, which costs the player no move.
     /// </summary>
     private IEnumerator<Wait> FillGaps()
     {

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Moves an ice bag whose number has reached zero: it goes through its teleport, or sinks by one cell, and shows its
-/// next number. That happens only between the player's moves.
+/// Moves an ice bag whose number has reached zero: it goes through its teleport, or changes places with the next piece
+/// below, and shows its next number. That happens only between the player's moves.
 /// </summary>
 public sealed class IceBagSteps : BoardThing
 {
@@ -30,8 +30,10 @@ public sealed class IceBagSteps : BoardThing
     /// Lets the bag take its step as soon as the player's move is over and something can change places with it. Nobody
     /// tells when that is, so this looks again and again.
     /// </summary>
-    /// <param name="start">The cell on which the number of the bag has reached zero. If it has a teleport, the bag goes
-    /// through this, even if it falls while it waits.</param>
+    /// <param name="start">
+    /// The cell on which the number of the bag has reached zero. If it has a teleport, the bag goes through this, even
+    /// if something has moved it meanwhile.
+    /// </param>
     internal IEnumerator<Wait> MoveBag(SceneObject bag, Cell start)
     {
         const float untilNextLook = 0.1f;

@@ -74,7 +74,7 @@ public sealed class IceBagSwaps : BoardThing
     }
 
     /// <summary>
-    /// The bag and what lies at the other end change places: each sinks into its end of the teleport, and comes out of
+    /// The bag and what lies at the other end change places: each goes into its end of the teleport, and comes out of
     /// the other.
     /// </summary>
     internal IEnumerator<Wait> SwapThroughTeleport(Cell start, Cell end)

@@ -5,10 +5,10 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ice bags lie among the sweets; players see them as diamonds. Each has a colour and a number, which falls with every
-/// sweet of that colour that is cleared anywhere (<see cref="IceBagCounts"/>). At zero, <see cref="IceBagSteps"/> moves
-/// the bag by one cell, and it shows its next number (<see cref="IceBagNumbers"/>). On an exit
-/// <see cref="IceBagGifts"/> sends it to its goal instead.
+/// Ice bags lie among the sweets; players see them as diamonds. Each has a colour and a number, which falls as sweets
+/// of that colour are cleared anywhere (<see cref="IceBagCounts"/>). At zero, <see cref="IceBagSteps"/> moves the bag
+/// on, and it shows its next number (<see cref="IceBagNumbers"/>). On an exit <see cref="IceBagGifts"/> sends it to its
+/// goal instead.
 /// </summary>
 public sealed class IceBags : BoardThing
 {

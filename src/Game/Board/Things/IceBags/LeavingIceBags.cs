@@ -15,7 +15,9 @@ public sealed class LeavingIceBags : BoardThing
     /// </summary>
     private readonly PendingFlights leavingBags = new();
 
-    /// <summary>The board waits until this object is removed here, or destroyed.</summary>
+    /// <summary>
+    /// The board waits until this object is removed here, hidden or destroyed, but five seconds at most.
+    /// </summary>
     internal void Add(SceneObject leaving)
     {
         leavingBags.Add(leaving);

@@ -37,7 +37,7 @@ public sealed class IceCreamCups : BoardThing
         cupColours = [.. colours.Zip(percents, (colour, percent) => new Choice(colour, percent))];
     }
 
-    /// <summary>Sweets that a cup may replace, in any order.</summary>
+    /// <summary>Sweets that a cup may replace, in random order.</summary>
     internal List<Cell> FindTargets()
     {
         var targets = Grid.GetPlainSweetCells();
@@ -48,8 +48,8 @@ public sealed class IceCreamCups : BoardThing
     }
 
     /// <summary>
-    /// The colour of the next cup of a machine, which shows the ice cream before there is a cup. So this is always a
-    /// certain one.
+    /// The colour of the next cup of a machine, which shows the ice cream before there is a cup. So a colour that the
+    /// level leaves open is drawn here.
     /// </summary>
     internal int PickColour()
     {

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// In the last step of the lesson about <see cref="IceCreamMachines"/>, the player matches their first cup. So this one
-/// has a fixed place and colour.
+/// In the last step of the lesson about <see cref="IceCreamMachines"/>, the player matches the first cup of these
+/// machines. So this cup has a fixed place and colour.
 /// </summary>
 internal sealed class IceCreamLesson
 {

@@ -17,7 +17,7 @@ public sealed class IceCreamMachines : BoardThing
     private const string Figure = "IceCreamFillerMachine",
         RedLight = Figure + "/img-red-light";
 
-    /// <summary>The text in which a machine remembers the moves between two of its cups.</summary>
+    /// <summary>The text in which a machine remembers its interval: every so many moves, a cup is due.</summary>
     private const string Interval = "interval";
 
     /// <summary>The same for machines that the level has yet to place, in the order of their cells.</summary>
@@ -53,7 +53,7 @@ public sealed class IceCreamMachines : BoardThing
             yield break;
 
         var targets = Board.IceCreamCups.FindTargets();
-        // The lesson shows each machine at work, and announces nothing.
+        // A lesson can ask for a cup from each machine, and then none is announced. No lesson of the game does so.
         var isLesson = Board.LessonCourse.AsksToAct(LessonActor.IceCreamMachine);
         var cups = isLesson
             ? iceCreamMachines.Count

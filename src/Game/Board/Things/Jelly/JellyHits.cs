@@ -15,7 +15,8 @@ public sealed class JellyHits : BoardThing
 
     internal void Hit(Cell cell)
     {
-        // The paper over hidden objects and the tubes of worms have the codes of jelly, and take the hit instead.
+        // The paper over hidden objects has the codes of jelly, and takes the hit instead. So do the tubes of worms,
+        // but only where no sweet lies over them.
         if (Board.HiddenObjects.TearCover(cell) || Board.Worms.HitOpenTube(cell))
             return;
         switch (cell.Code)

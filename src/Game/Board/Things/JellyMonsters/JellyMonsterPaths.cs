@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Finds out which of the <see cref="JellyMonsters"/> moves first, and where each can go.</summary>
 public sealed class JellyMonsterPaths : BoardThing
 {
-    /// <summary>Holes and chocolate factories, which monsters cross without a stop.</summary>
+    /// <summary>Holes, walls and chocolate factories, which monsters cross without a stop.</summary>
     internal static bool IsGap(Cell cell) => cell.Code is CellCode.Hole or CellCode.Wall or CellCode.ChocolateFactory;
 
     /// <summary>
@@ -23,7 +23,8 @@ public sealed class JellyMonsterPaths : BoardThing
 
     /// <summary>
     /// Of the monsters of one direction, the one that is farthest on its way moves first, so that nobody stands in the
-    /// way of those behind. Those at teleports come last: else two at both ends would change places for ever.
+    /// way of those behind. Those at teleports come last. If two stand at both ends of one, the farther one goes first:
+    /// otherwise they would change places for ever.
     /// </summary>
     /// <param name="monsters">Of both directions, from the top of the board to its foot.</param>
     private List<Cell> FarthestFirst(List<Cell> monsters, bool goesDown)

@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Saucers wait at the end of some columns for <see cref="JellyMonsters"/>. One lights up when a monster reaches its
-/// cell, which warns the player: after the next move the monster flies off (<see cref="JellyMonsterEscape"/>).
+/// Saucers wait at the end of some columns for <see cref="JellyMonsters"/>. One lights up when a monster walks or flies
+/// onto its cell, which warns the player: after the next move the monster flies off (<see cref="JellyMonsterEscape"/>).
 /// </summary>
 public sealed class JellyMonsterSaucers : BoardThing
 {

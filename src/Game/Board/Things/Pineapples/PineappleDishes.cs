@@ -11,7 +11,7 @@ public sealed class PineappleDishes : BoardThing
     [PerMove]
     private int dishesSentInMove;
 
-    /// <summary>The dish comes out of a slicer, swings to the right, and flies up to the goal.</summary>
+    /// <summary>The dish comes out of a slicer, swings to the right, and flies to the goal.</summary>
     internal void Serve(Cell slicer, SceneObject icon)
     {
         const float timeToAppear = 0.35f;

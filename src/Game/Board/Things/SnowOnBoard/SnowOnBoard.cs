@@ -126,7 +126,8 @@ public sealed class SnowOnBoard : BoardThing
     /// <summary>The neighbours of a piece that goes get an edge where it was.</summary>
     private void ShowEdgesAround(Cell cell, bool isCrossing)
     {
-        // Those above and below a piece of a single line have this edge already.
+        // Those above and below a piece of a single line have this edge already, except where two lines cross: there it
+        // stays away.
         if (isCrossing)
         {
             ShowEdge(cell.Up, SnowEdges.Bottom);

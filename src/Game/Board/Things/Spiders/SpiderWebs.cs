@@ -26,7 +26,7 @@ public sealed class SpiderWebs : BoardThing
 
     internal static readonly int[] Forms = [.. Webs.Keys];
 
-    /// <summary>Spins a web over a cell that a spider has left, and mostly over cells beside it.</summary>
+    /// <summary>Spins a web over a cell that a spider has left. Most forms also cover cells beside it.</summary>
     /// <param name="form">One of <see cref="Forms"/>, or a number for no web.</param>
     internal void Spin(Cell spiderCell, int form)
     {

@@ -23,7 +23,8 @@ public sealed class StickHits : BoardThing
         Cell[] sides = [stick.First, stick.Second];
         return sides.Count(Board.BlastTrail.Contains) switch
         {
-            // No blast is near: a match or a power has hit the cell.
+            // No blast along a row or column is near. Something else has hit the cell, such as a match or the blast of
+            // a square.
             0 => sides.Contains(hitCell),
             // At the rim of a blast, a stick only breaks if the blast runs against it. StopBlast sees to that.
             1 => false,

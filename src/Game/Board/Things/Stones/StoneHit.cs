@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// What one hit does to a cell with stones. <see cref="StoneLayers"/> makes it from the code of the cell.
 /// </summary>
 /// <param name="NewCode">The code after the hit.</param>
-/// <param name="Cover">New picture of the stones. Without one, the break brings it.</param>
+/// <param name="Cover">New picture of the stones; null if <see cref="StoneBreaks"/> shows what is left.</param>
 /// <param name="Jelly">Picture of the jelly beneath; none for a cell without.</param>
 internal readonly record struct StoneHit(int NewCode, string? Cover, string? Jelly, int Points, StoneBreak Break);
 

@@ -16,7 +16,7 @@ internal static class StoneLayers
     /// <summary>What a hit does to so many layers, whatever jelly lies below them.</summary>
     /// <param name="Code">Of their cells, over strong jelly.</param>
     /// <param name="Becomes">What is left of them, over strong jelly, too.</param>
-    /// <param name="Cover">The new picture of the stones; null if the break brings it.</param>
+    /// <param name="Cover">The new picture of the stones; null if <see cref="StoneBreaks"/> shows what is left.</param>
     private sealed record LayerBreak(int Code, int Becomes, StoneBreak Break, string? Cover = null, int Points = 0);
 
     private static readonly LayerBreak[] Breaks =

@@ -4,9 +4,9 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stones, which players see as biscuits and wafers, cover a cell in up to four layers. Each match beside the cell
-/// takes one, and so does each blast that reaches it. The code of the cell says how many are left, and what lies below
-/// them (<see cref="StoneCode"/>). A level can ask the player to break all of them.
+/// Stones, which players see as biscuits and wafers, cover a cell in up to four layers. A match beside the cell takes
+/// one, and so does a blast that reaches it. Several at once take only one. The code of the cell says how many are
+/// left, and what lies below them (<see cref="StoneCode"/>). A level can ask the player to break all of them.
 /// </summary>
 public sealed class Stones : BoardThing
 {

@@ -16,12 +16,14 @@ public sealed class SurpriseCovers : BoardThing
 
     // ---- After bugs and mysteries ----
 
-    /// <param name="covers">Those that the level allows. If it names none, chance draws a number, up to that of the
-    /// first wafer. Creatures leave no wafers, so this last number is their chance to leave a sweet.</param>
+    /// <param name="covers">
+    /// Those that the level allows. If it names none, chance draws a number, up to that of the first wafer. Bugs and
+    /// mysteries leave no wafers: if this last number is drawn, they leave a sweet.
+    /// </param>
     internal void LeaveAfterCreature(Cell cell, List<Choice> covers) =>
         LeaveAfterCreature(cell, Choice.Pick(covers) ?? Chance.Range(0, CoverNumbers.FirstWafer + 1));
 
-    /// <summary>Creatures leave covers only on open cells.</summary>
+    /// <summary>Bugs and mysteries leave covers only on open cells.</summary>
     public void LeaveAfterCreature(Cell cell, int cover)
     {
         var isKnown = cover is >= 0 and <= SurpriseObstacles.DoubleLicorice;

@@ -30,7 +30,7 @@ public sealed class SurpriseGifts : BoardThing
     private sealed record GiftNumbers(int First, int Last, Gift Gift, int Special = 0);
 
     /// <summary>
-    /// What the numbers mean. Those between the rows mean nothing. Rocket squares have two rows: levels use either.
+    /// What the numbers mean. Those between the rows mean nothing. Rocket squares have two rows, which mean the same.
     /// </summary>
     private static readonly GiftNumbers[] Gifts =
     [

@@ -3,11 +3,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What one collector, such as a jar, is offered of a cleared sweet. A sweet with a badge counts for several, which
+/// What one collector, such as a jar, is offered of a cleared sweet. A doughnut counts for several sweets, which
 /// several collectors may share.
 /// </summary>
-/// <param name="UnitsLeft">How many sweets are left when its turn comes. It may need fewer, and passes on the
-/// rest.</param>
+/// <param name="UnitsLeft">
+/// How many sweets are left when its turn comes. It may need fewer, and passes on the rest.
+/// </param>
 /// <param name="NeedsAfter">How many it still needs with these.</param>
 internal readonly record struct CollectorShare(SceneObject Collector, int UnitsLeft, int NeedsAfter)
 {

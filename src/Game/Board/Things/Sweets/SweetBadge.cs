@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The badge on a sweet, such as "+2", which makes it count for several: for the orders of the level, and for what
-/// collects sweets.
+/// The badge of a sweet: a hidden number, such as "+2", which makes it count for several. The orders of the level and
+/// what collects sweets ask for it. Only doughnuts have one above 0.
 /// </summary>
 internal static class SweetBadge
 {
@@ -37,10 +37,7 @@ internal static class SweetBadge
 
     // ---- What it says ----
 
-    /// <summary>
-    /// Whether a piece can show a badge. Each sweet gets the part for it as it comes onto the board, which stays hidden
-    /// until there is a number on it.
-    /// </summary>
+    /// <summary>Whether a piece has a badge. Each sweet gets one as it comes onto the board.</summary>
     internal static bool HasPart(SceneObject piece) => piece.Find(Part) != null;
 
     /// <summary>
@@ -99,8 +96,8 @@ internal static class SweetBadge
     }
 
     /// <summary>
-    /// Takes the badges off all pieces but doughnuts. Sweets that were hidden as they flew into a match, and were not
-    /// cleared after all, are seen again.
+    /// Sets the badges of all pieces but doughnuts back to 0. Sweets that were hidden as they flew into a match, and
+    /// were not cleared after all, are seen again.
     /// </summary>
     internal static void RemoveAllAndShowSweets(Grid grid)
     {

@@ -59,7 +59,7 @@ public sealed class SweetCounts : BoardThing
         Board.SweetRows.CountWithoutFlight(formerSpecial);
     }
 
-    /// <summary>Its badge, which is mostly hidden, says for how many sweets it counts.</summary>
+    /// <summary>Its badge, which is never seen, says for how many sweets it counts.</summary>
     private static bool CountsForOrders(SceneObject piece) => IsSweet(piece) && SweetBadge.HasPart(piece);
 
     private static bool IsSweet(SceneObject piece) => piece.Kind() is PieceKind.Sweet or PieceKind.Doughnut;

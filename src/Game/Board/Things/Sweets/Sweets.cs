@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Plain sweets and cherries: what they are like, and how levels place and order them. The specials that are made of
-/// them have their rows in <see cref="SpecialSweets"/> and <see cref="RareSpecials"/>.
+/// Plain sweets and cherries: what they are like, how levels order them, and how they place the plain ones. The
+/// specials that are made of them have their rows in <see cref="SpecialSweets"/> and <see cref="RareSpecials"/>.
 /// </summary>
 public sealed class Sweets : BoardThing
 {
@@ -78,8 +78,9 @@ public sealed class Sweets : BoardThing
     };
 
     /// <summary>
-    /// With these ids a level leaves the plain sweet of a cell as it is, and only says something of its colour: which
-    /// one it has, or that all cells of the same id share one, see <see cref="LevelId"/>.
+    /// With these ids a level leaves a plain sweet on the cell, and only says something of colours: which one the sweet
+    /// has, that all cells of the same id share one, or that the level has this colour somewhere, see
+    /// <see cref="LevelId"/>.
     /// </summary>
     private static ThingForm[] ColourForms =>
     [

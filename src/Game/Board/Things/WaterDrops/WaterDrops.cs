@@ -66,8 +66,7 @@ public sealed class WaterDrops : BoardThing
         Board.Trays.TraysToFill.Where(tray => tray != null && tray.GetNumber(NeedPart) > 0).MinBy(tray => tray.GetNumber(NeedPart));
 
     /// <summary>
-    /// Takes off the list what is over when the drops are shared out in threes. These drops are not cleared. They are
-    /// those that count least.
+    /// Takes off the list what is over when the drops are shared out in threes. These drops are not cleared.
     /// </summary>
     private void RemoveRemainder(List<Cell> drops)
     {
@@ -82,10 +81,7 @@ public sealed class WaterDrops : BoardThing
         }
     }
 
-    /// <summary>
-    /// The drops that are seen flying into a tray. One that counts for more than the tray takes is seen flying into
-    /// the next one, which gets the rest of it.
-    /// </summary>
+    /// <summary>The drops that fly into a tray.</summary>
     /// <param name="count">What the tray takes.</param>
     private static List<Cell> TakeVisibleDrops(Queue<Cell> waiting, int count)
     {

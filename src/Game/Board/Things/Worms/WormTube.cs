@@ -20,7 +20,7 @@ namespace Pelloria.Game;
 /// </example>
 internal static class WormTube
 {
-    /// <summary>A gleam in front of the tube, as long as it has glass.</summary>
+    /// <summary>A pale picture of the cell's jelly behind the worm, as long as the tube has glass.</summary>
     private const string Gleam = "glassObject";
 
     /// <summary>Names of the pictures of the tube, with glass and without. The number of the piece follows.</summary>
@@ -52,7 +52,7 @@ internal static class WormTube
             MoveOutward(tube.Object, isFirst, isVertical, length);
     }
 
-    /// <summary>The gleam looks like the jelly that the cell has shown until now.</summary>
+    /// <summary>Adds a pale picture of the jelly that the cell has shown until now.</summary>
     private static void AddGleam(BoardSprite jelly)
     {
         var gleam = AddPart(jelly.Object, "Prefabs/GamePlay/glassObject", Gleam, new Vector3(0, 0, -0.006f));

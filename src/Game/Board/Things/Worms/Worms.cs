@@ -52,7 +52,9 @@ public sealed class Worms : BoardThing
     /// <summary>
     /// Breaks the tube on a cell from which the sweet has just gone: first the glass, then the wrapping.
     /// </summary>
-    /// <returns>False if the hit is for plain jelly.</returns>
+    /// <returns>
+    /// False if there is no tube, or a sweet lies over it: then <see cref="JellyHits"/> takes the hit.
+    /// </returns>
     internal bool HitOpenTube(Cell cell)
     {
         if (AllWorms.Find(worm => worm.CellsToHit.Contains(cell)) is not { } worm)

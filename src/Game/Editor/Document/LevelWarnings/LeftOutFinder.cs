@@ -1,12 +1,15 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds what a level has and the game could not show, such as a cone that sticks out of the board. It is not saved,
-/// and the designer is told the reason: "coneBlock at 7,8 sticks out of the board".
+/// Finds what a level has and the game could not show, such as a honeycomb that sticks out of the board. It is not
+/// saved, and the designer is told the reason: "ShapedHCBlock at 7,8 sticks out of the board".
 /// </summary>
 internal sealed class LeftOutFinder(EditorLevel level, SavedBoard board)
 {
-    /// <summary>In the order in which documents have them: the designer is told of the first three.</summary>
+    /// <summary>
+    /// In the order in which documents have them. The designer is told of three faults at most, those of
+    /// <see cref="HiddenThings"/> first.
+    /// </summary>
     internal List<string> Find()
     {
         List<string> leftOut = [];

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
 {
     /// <summary>
-    /// Things that enter as soon as the board lacks them, however many moves have passed. So do ice bags and candy bags
-    /// of any colour.
+    /// Things that enter as soon as the board lacks them, however many moves have passed: jars for pretzels always, the
+    /// others if a goal asks for them. So do ice bags and candy bags of any colour.
     /// </summary>
     private static readonly int[] ComingWhenNeeded =
     [

@@ -6,8 +6,8 @@ using static Pelloria.Game.TypedText;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A list in the level editor with a line for each row of the board, or for each column: whether it moves, where to and
-/// how often.
+/// A list in the level editor with a line for each of nine rows or columns, however many the board has: whether it
+/// moves, where to and how often.
 /// </summary>
 /// <param name="toFirst">What the direction to the first cell is called: "L" for left.</param>
 internal sealed class BeltList(IReadOnlyList<BeltSettings> belts, float left, string toFirst, string toLast)

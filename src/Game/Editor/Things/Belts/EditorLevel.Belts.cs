@@ -5,7 +5,7 @@ public sealed partial class EditorLevel
 {
     public bool HasMovingRows;
 
-    /// <summary>One for each row of the board, whether it moves or not.</summary>
+    /// <summary>One for each of nine rows, however many the board has.</summary>
     public readonly List<BeltSettings> MovingRows = ListOf<BeltSettings>(EditorBoard.MaxSize);
 
     public bool HasMovingColumns;
@@ -24,7 +24,7 @@ public sealed partial class EditorLevel
             right = 90,
             up = 180,
             down = 0;
-        // A file may have more lines than there are settings.
+        // A file may have a larger board than there are settings for.
         if (HasMovingColumns && MovingColumns.ElementAtOrDefault(column) is { IsOn: true } movingColumn)
             return movingColumn.Direction == BeltSettings.ToFirst ? up : down;
         if (HasMovingRows && MovingRows.ElementAtOrDefault(row) is { IsOn: true } movingRow)

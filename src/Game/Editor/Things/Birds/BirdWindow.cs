@@ -33,7 +33,7 @@ internal sealed class BirdWindow(GameEditor editor) : EditorWindow(editor)
         row.PositionFields(bird);
         row.ShapeField(bird);
         row.Toggle("", "Flip", ref bird.IsFlipped, width: 45);
-        // Some shapes have no picture of their mirror image: the box loses its tick at once.
+        // The mirror image of some shapes would not lie over their cells: the box loses its tick at once.
         if (!bird.CanBeFlipped)
             bird.IsFlipped = false;
     }

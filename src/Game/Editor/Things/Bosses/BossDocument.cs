@@ -17,7 +17,7 @@ internal static class BossDocument
     private const string SmallRocketDamage = "rocket2x2Health",
         LargeRocketDamage = "rocket3x3Health";
 
-    /// <summary>The second boss sends small yetis.</summary>
+    /// <summary>Of small yetis, which the game doesn't have.</summary>
     private const string SmallYetiIntervals = "smallYetiMoveCount",
         SmallYetiDamage = "yetiHealthToReduce";
 

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window of the level editor for the rockets that hurt a boss. Both bosses have the same ones, but each has an own
-/// way to the window of his attacks.
+/// The window of the level editor for the rockets that hurt a boss. Both bosses have the same ones. Only the button
+/// "Attacks Prob." opens another window for each.
 /// </summary>
 /// <param name="attacks">The window with what this boss throws.</param>
 internal sealed class BossRocketWindow(GameEditor editor, EditorWindowId attacks) : EditorWindow(editor)

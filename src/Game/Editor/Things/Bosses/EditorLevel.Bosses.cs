@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The two bosses in the level editor: how strong they are, and what they throw. New levels are made for the second
-/// one; the first is only kept for files that have him.
+/// The two bosses in the level editor: how strong they are, and what they throw. The game only has the second one; the
+/// first is kept for files that have him.
 /// </summary>
 public sealed partial class EditorLevel
 {

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Bugs in the level editor. They jump from cell to cell; good ones leave presents behind, bad ones the same obstacles
-/// as counters (<see cref="CounterSurprises"/>).
+/// Bugs in the level editor. They jump from cell to cell; good ones leave presents behind, bad ones some of the
+/// obstacles that counters leave (<see cref="CounterSurprises"/>).
 /// </summary>
 public sealed partial class EditorLevel
 {

@@ -9,7 +9,10 @@ internal static class ColourStageDocument
         Ends = "ProbCount",
         Percentages = "Probability";
 
-    /// <summary>Older documents have the same chances for the whole level, in these lists of the table.</summary>
+    /// <summary>
+    /// The same chances for the whole level, in place of stages. All of the game's own levels with this table have it
+    /// in this form.
+    /// </summary>
     private const string OldColours = "ColorNo",
         OldShares = "ColorProb";
 

@@ -5,6 +5,6 @@ public sealed partial class EditorLevel
 {
     public bool HasDoughnutColours;
 
-    /// <summary>One for any colour, then one for each.</summary>
+    /// <summary>One for each colour, at its number. The first entry is not used.</summary>
     public readonly List<DoughnutSettings> DoughnutColours = ListOf<DoughnutSettings>(ColourOptionCount);
 }

@@ -60,7 +60,7 @@ internal static class FromTopDocument
     }
 
     /// <summary>
-    /// Each counter with the id of its thing. Some documents have one for all things, others only for those that need a
+    /// Each counter with the id of its thing. Some documents have one for each thing, others only for those that need a
     /// counter.
     /// </summary>
     /// <param name="needsCounter">Whether the thing of an id needs one.</param>

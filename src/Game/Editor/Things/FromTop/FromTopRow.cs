@@ -75,7 +75,7 @@ internal sealed record FromTopRow(int Id, string Name, string Picture, ShownCoun
         new(FromTopId.SeveralStripesSide, "Stripe H-M", "Candy_6_Stripe_Side", ShownCounters.First, HasColumn: false),
         new(FromTopId.SeveralStripesUp, "Stripe V-M", "Candy_6_Stripe_Up", ShownCounters.First, HasColumn: false),
         new(FromTopId.SeveralWrappers, "Wrap-M", "Candy_6_Wrapper", ShownCounters.First, HasColumn: false),
-        // Ovens come in the other way round, and designers know them like this: "EMOpen" brings a shut one.
+        // Designers know the two ovens by swapped names: "EMOpen" brings a shut one.
         new(FromTopId.ClosedOven, "EMOpen", "EMOpenClose-open", ShownCounters.None),
         new(FromTopId.OpenOven, "EMClose", "EMOpenClose", ShownCounters.None),
         new(FromTopId.DoughnutBox, "Dbl Counter", "double-counter", ShownCounters.None),

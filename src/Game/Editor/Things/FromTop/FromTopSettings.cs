@@ -8,12 +8,14 @@ public sealed class FromTopSettings : Option
     /// <summary>How many come in all.</summary>
     public string Count = "0";
 
-    /// <summary>Moves from one to the next.</summary>
+    /// <summary>
+    /// Moves from one to the next. For things that come by matches, how many matches one move must have.
+    /// </summary>
     public string Interval = "0";
 
     /// <summary>
     /// What the thing counts down from, such as the number on a counter, or how many come at once. Where a thing has
-    /// both, the second is how many come. For ice bags it is what each of them collects.
+    /// both, the second is how many come. For ice bags the first is what each of them collects.
     /// </summary>
     public string Counter = "0",
         SecondCounter = "0";
@@ -36,7 +38,7 @@ public sealed class FromTopSettings : Option
         else
         {
             Count = OrDefault(Count, "3");
-            // Only pretzels may keep a counter that was left open.
+            // Like ice bags, pretzels may keep a counter that was left open.
             if (!isPretzel)
                 Counter = OrDefault(Counter, leastCounter);
         }

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The window of the level editor for honey bees: a table with what it takes to free each of them, and what it does
-/// then. It throws honey jars onto the board, which designers call "H_Comb".
+/// then. It throws honey jars onto the board. Designers call them "H_Comb".
 /// </summary>
 internal sealed class HoneyBeeWindow(GameEditor editor) : EditorWindow(editor)
 {

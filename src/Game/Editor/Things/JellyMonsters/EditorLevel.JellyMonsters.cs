@@ -1,16 +1,16 @@
 namespace Pelloria.Game;
 
-/// <summary>Jelly monsters in the level editor: where they enter and leave, and which of them walk up.</summary>
+/// <summary>Jelly monsters in the level editor: where they enter and leave, and which of them fly up.</summary>
 public sealed partial class EditorLevel
 {
     /// <summary>Columns of the exits.</summary>
     public string MonsterTopExits = "",
         MonsterBottomExits = "";
 
-    /// <summary>Whether some of the monsters on the board walk up. All others walk down.</summary>
+    /// <summary>Whether some of the monsters on the board fly up. All others walk down.</summary>
     public bool HasMonstersGoingUp;
 
-    /// <summary>Which of them walk up: "1,3" for the first and the third, in the order of their cells.</summary>
+    /// <summary>Which of them fly up: "1,3" for the first and the third, in the order of their cells.</summary>
     public string MonstersGoingUp = "";
 
     public bool HasMonstersFromTop;

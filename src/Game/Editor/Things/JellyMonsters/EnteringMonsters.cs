@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The jelly monsters of one colour that enter over the upper or the lower edge of the board, in the level editor.
-/// Those from above walk down, those from below fly up. Some stand on the board at the start.
+/// Those from above walk down, those from below fly up.
 /// </summary>
 public sealed class EnteringMonsters : Option
 {
@@ -11,10 +11,14 @@ public sealed class EnteringMonsters : Option
     /// <summary>How many come in all.</summary>
     public string Count = "0";
 
-    /// <summary>Moves from one to the next; several for different ones: "5/3".</summary>
+    /// <summary>
+    /// Moves from one to the next. There may be several such numbers, as in "3/5": see <see cref="MoveIntervals"/>.
+    /// </summary>
     public string Interval = "0";
 
-    /// <summary>If no monster is on the board, another one comes after so many moves. "0" for none.</summary>
+    /// <summary>
+    /// After so many moves without a monster on the board, the next such move brings one early. "0" for none.
+    /// </summary>
     public string Delay = "0";
 
     internal string SavedCount => TypedText.OrDefault(Count, DefaultCount);

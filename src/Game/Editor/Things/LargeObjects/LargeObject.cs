@@ -45,7 +45,9 @@ public abstract class ShapedObject : LargeObject
     /// <summary>The number of the shape. For a rectangle, how many rows it has.</summary>
     public string Shape = EditorLevel.NotSet;
 
-    /// <summary>The number of the shape once more, as documents have it. For a rectangle, its columns.</summary>
+    /// <summary>
+    /// For a rectangle, its columns. For a shape, its number once more, or 0 in the game's own levels.
+    /// </summary>
     public string Width = EditorLevel.NotSet;
 
     /// <summary>0 for what is no number.</summary>

@@ -50,8 +50,8 @@ internal static class LargeObjectDocument
     }
 
     /// <summary>
-    /// Documents have the number of a shape twice, also in the element for the width. The game only looks at the first
-    /// one, so some documents leave out the second: then it is filled in here.
+    /// The editor writes the number of a shape into the element for the width, too. The game doesn't read that, so
+    /// documents may leave it out: then it is filled in here.
     /// </summary>
     private static void ReadMissingWidth(LevelDocument document, LargeObjectKind kind, EditorLevel level)
     {

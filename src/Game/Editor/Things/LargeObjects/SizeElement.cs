@@ -4,14 +4,18 @@ namespace Pelloria.Game;
 /// An element of level documents with the shapes of all objects of a kind, or with their sizes, which very old files
 /// have instead. "10" marks a shape (<see cref="ShapePrefix"/>):
 /// <list type="bullet">
-/// <item>A cone of shape 3 has "103" in "coneSizeRow", and once more in "coneSizeCol".</item>
+/// <item>A cone of shape 3 has "103" in "coneSizeRow", and once more in "coneSizeCol". The game's own levels have "0"
+/// there.</item>
 /// <item>A rectangle of 2 rows and 4 columns has "2" in the first of them, and "4" in the second.</item>
 /// </list>
 /// </summary>
 internal sealed class SizeElement(string name, SizeRole role, TextRef<ShapedObject> property)
     : ObjectElement<ShapedObject>(name, property)
 {
-    /// <summary>Nothing was chosen in the editor. Documents have no mark before it.</summary>
+    /// <summary>
+    /// Nothing was chosen in the editor, or it is the width of a shape in one of the game's own levels. Documents have
+    /// no mark before it.
+    /// </summary>
     private const string Unset = "0";
 
     internal SizeRole Role => role;
@@ -39,6 +43,6 @@ internal enum SizeRole
 
     ShapeOrColumns,
 
-    /// <summary>The flavour of a cone. Documents mark it like a shape.</summary>
+    /// <summary>What holds the scoops of a cone. Documents mark it like a shape.</summary>
     Variation,
 }

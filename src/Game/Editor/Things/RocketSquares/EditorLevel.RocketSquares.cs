@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The small rockets that rocket squares fire, in the level editor: how many, and what they aim at. A match of a square
-/// makes such a special.
+/// The small rockets that rocket squares fire, in the level editor: how many, and what they aim at. Four matched sweets
+/// in a square make such a special.
 /// </summary>
 public sealed partial class EditorLevel
 {

@@ -14,8 +14,10 @@ namespace Pelloria.Game;
 /// <param name="Switch">
 /// The level's field that switches the whole list on, which can be read and set; null if it is always on.
 /// </param>
-/// <param name="MustAddUp">Whether the list is only saved if its percentages are 100 together. A few lists may leave a
-/// part open: the game shares it out among all that may come.</param>
+/// <param name="MustAddUp">
+/// Whether the list is only saved if its percentages are 100 together. A few lists may leave a part open: the game
+/// shares it out among all that may come, or gives it to the first attack of the boss.
+/// </param>
 internal sealed record ChanceList(
     string Element,
     string Percentages,

@@ -69,7 +69,7 @@ internal static class ChanceLists
         MustAddUp: false
     );
 
-    /// <summary>Bad bugs leave the same things behind.</summary>
+    /// <summary>Bad bugs go by this list, too, but leave a sweet in place of what only counters bring.</summary>
     internal static readonly ChanceList Counters = new(
         "NegBugSurprise",
         "NegBugSurpriseProb",

@@ -21,7 +21,7 @@ internal static class SpecialToggles
         "Candy_6_SqM",
     ];
 
-    /// <param name="chances">There may be more of them than pictures. These are not shown.</param>
+    /// <param name="chances">There may be more of them than pictures: the last ones are not shown.</param>
     internal static void Draw(float x, float y, List<ChanceSettings> chances)
     {
         const float step = 85,

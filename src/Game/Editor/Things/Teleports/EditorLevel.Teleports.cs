@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Teleports in the level editor: what falls into the cell of one end goes on from that of the other.
+/// Teleports in the level editor: what falls into the cell of the first end goes on from that of the second.
 /// </summary>
 public sealed partial class EditorLevel
 {

@@ -14,7 +14,7 @@ internal static class NewestVersion
     internal const string ConfigPath = "/and-apk/Vexa/Match3Levels/Config.xml";
 
     /// <param name="config">The file, with an element such as "&lt;version name='8.5'/&gt;".</param>
-    /// <returns>Null if it names no version.</returns>
+    /// <returns>Null if it names no version, or can't be read.</returns>
     internal static decimal? Read(string config)
     {
         try

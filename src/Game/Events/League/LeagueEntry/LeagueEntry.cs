@@ -12,8 +12,8 @@ public sealed class LeagueEntry
     private static LeagueManager Leagues => LeagueManager.Instance;
 
     /// <summary>
-    /// The player can get into the tournament. In its last two hours this stays true until they have been told that it
-    /// is too late.
+    /// The player can get into the tournament. In its last two hours this stays true until events are looked for again,
+    /// or the player is told that it is too late.
     /// </summary>
     public bool IsOpen { get; private set; }
 
@@ -66,8 +66,8 @@ public sealed class LeagueEntry
     internal void Close() => IsOpen = false;
 
     /// <summary>
-    /// The cloud had no place for the player, who can go on winning points for it. If another tournament has come
-    /// meanwhile, its entry stays as it is.
+    /// The cloud had no place for the player, or could not be asked. They can go on winning points for it. If another
+    /// tournament has come meanwhile, its entry stays as it is.
     /// </summary>
     /// <param name="kind">The tournament that was asked for a place.</param>
     internal void Reopen(LeagueTournamentType kind)

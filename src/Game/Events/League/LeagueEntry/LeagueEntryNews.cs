@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells the map how the player gets on with getting into a tournament of the leagues: they can, they have, or it is
-/// too late.
+/// Tells the map that the player can get into a tournament of the leagues, has got in, or is too late.
 /// </summary>
 public sealed class LeagueEntryNews
 {

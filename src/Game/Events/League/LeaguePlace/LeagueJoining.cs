@@ -52,7 +52,7 @@ internal static class LeagueJoining
 
     /// <summary>Loads the row that announces the tournament. The makers may have taken it away.</summary>
     /// <param name="callback">
-    /// Told of the failure if the cloud can't be reached. Otherwise the request tells it the end.
+    /// Called here only if the cloud can't be reached. Otherwise the <see cref="LeaguePlaceRequest"/> calls it.
     /// </param>
     /// <param name="loaded">Goes on with the row.</param>
     private static void LoadTournament(

@@ -30,7 +30,8 @@ internal static class LeagueResult
     /// <summary>A window is telling the player: they also compete in the new league from now on.</summary>
     internal static void Apply()
     {
-        // Usually it counts already. Twice lifts nobody twice: what is stored is a league, not a step.
+        // Usually it counts already. Doing this twice changes nothing: the change counts from the league that is stored
+        // with it.
         Count();
         Discard();
         Settings.Delete(LeagueTournaments.KindKey);

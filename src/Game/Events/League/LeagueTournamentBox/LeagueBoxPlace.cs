@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Puts a box beside the board where there is room for it: each way to hold the device has its own place.
+/// Puts a box where there is room for it: above the board in an upright window, beside it in a wide one.
 /// </summary>
 public sealed class LeagueBoxPlace : Component
 {

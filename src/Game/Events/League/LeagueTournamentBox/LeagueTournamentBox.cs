@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The box beside the board that shows the player's points for the leagues' tournament, and their place in it.
+/// The box above or beside the board that shows the player's points for the leagues' tournament, and their place in it.
 /// </summary>
 public sealed class LeagueTournamentBox : TournamentBox
 {

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows the box beside the board that counts the player's points for the leagues' tournament.</summary>
+/// <summary>
+/// Shows the box above or beside the board that counts the player's points for the leagues' tournament.
+/// </summary>
 public partial class LevelScreen
 {
     public SceneObject? LeagueProgressContainer;

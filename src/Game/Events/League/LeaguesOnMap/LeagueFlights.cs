@@ -33,7 +33,7 @@ public sealed class LeagueFlights : Component
             LeagueUserRank.KeepOldPlace();
     }
 
-    /// <summary>Lets all that is due fly, one tournament after the other.</summary>
+    /// <summary>Lets the points fly that are due.</summary>
     internal IEnumerator<Wait> FlyAll()
     {
         // The map of a level tournament has no buttons for the leagues.

@@ -2,7 +2,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Whether the list of the leagues' tournament still has to open by itself. It opens at once if the player has not seen
-/// their place in this session, and once more after the next win on the road, which may have changed it.
+/// their place in this session, and once more after the next win on the road, which may have changed it. While the
+/// first of these is still due, a lost level leads to it, too.
 /// </summary>
 public sealed class LeagueListNews
 {

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The windows that players see who are new to the leagues. Each comes once.</summary>
+/// <summary>The windows for players who are new to the leagues. Each comes once.</summary>
 internal static class NewcomerWindows
 {
     /// <summary>Settings keys of <see cref="Introduction"/> and <see cref="Welcome"/>.</summary>

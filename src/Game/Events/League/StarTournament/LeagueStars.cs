@@ -4,8 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts the stars that a level brings for the leagues' tournament: each new one flies to the tournament's box beside
-/// the board.
+/// Counts the stars that a level brings for the leagues' tournament: each new one flies to the tournament's box.
 /// </summary>
 internal static class LeagueStars
 {
@@ -16,7 +15,7 @@ internal static class LeagueStars
     private const float InFront = 0.2f;
 
     /// <summary>Lets a star sparkle that the player has just won, and sends it to the box.</summary>
-    /// <param name="panel">The level's head, which has the stars.</param>
+    /// <param name="panel">The panel with the moves and goals, which holds the stars.</param>
     /// <param name="middle">Where the new star stands.</param>
     /// <param name="stars">All stars that the level has brought by now.</param>
     internal static void CountNewest(SceneObject panel, Vector3 middle, int stars)

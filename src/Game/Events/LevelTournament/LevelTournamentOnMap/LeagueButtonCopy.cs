@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// On the map of the tournament over five levels, a copy of the league's button appears for a moment, in front of all
-/// else. It receives the points that the levels have brought.
+/// On the map of the tournament over five levels, a copy of the league's button appears for a moment. It receives the
+/// points that the levels have brought.
 /// </summary>
 internal static class LeagueButtonCopy
 {

@@ -54,7 +54,7 @@ internal static class LevelTournamentRepeat
         LevelTournamentReports.ReportWait(tournament);
     }
 
-    /// <summary>A clip has been watched: the levels return in a second, also if the game is closed now.</summary>
+    /// <summary>A clip has been watched: the wait ends in a second, also if the game is closed now.</summary>
     internal static void EndWaitByClip()
     {
         if (!StoredTournamentRepeat.IsStored)
@@ -69,7 +69,7 @@ internal static class LevelTournamentRepeat
     /// <summary>The wait is over: the levels can be played again.</summary>
     internal static void OpenHarderLevels()
     {
-        // The clock and a tap on the tournament's button may both call this, in the last second of the wait.
+        // A tap on the tournament's button may have opened them a moment before the clock does.
         if (!StoredTournamentRepeat.IsStored)
             return;
         var left = TimeLeft;

@@ -9,7 +9,7 @@ public sealed class TournamentLevelFiles
     /// <summary>There are files for this many sets in each tier.</summary>
     private const int LastSet = 2;
 
-    /// <summary>From 1: the tier of the levels, for players who have come about as far.</summary>
+    /// <summary>From 1: the tier of the levels, see <see cref="TournamentLevelTier"/>.</summary>
     public int Tier { get; private set; } = 1;
 
     /// <summary>From 1: the set of levels within the tier.</summary>

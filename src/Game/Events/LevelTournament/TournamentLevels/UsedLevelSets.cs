@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Remembers which sets of levels the player has had in tournaments, so that others come first. Each tier has a list of
-/// its own, stored as "2_1:2_3" for the sets 1 and 3 of tier 2.
+/// Remembers which sets of levels the player has had in tournaments, so that others come first. Each list is for one
+/// tier and one kind of tournament, stored as "2_1:2_3" for the sets 1 and 3 of tier 2.
 /// </summary>
 internal sealed class UsedLevelSets
 {

@@ -3,7 +3,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The rules by which all lists of players are ranked.</summary>
+/// <summary>The rules by which players are ranked in tournaments and in each <see cref="StandingsList"/>.</summary>
 public static class Standings
 {
     /// <summary>The last place that wins a prize.</summary>

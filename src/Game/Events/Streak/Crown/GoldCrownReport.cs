@@ -4,7 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reports players who have the crown of gold and win five more levels in a row. Each is reported once in a session.
+/// Reports players who have the crown of gold and win five more levels in a row while the game stays open. Each is
+/// reported once in a session.
 /// </summary>
 internal static class GoldCrownReport
 {
@@ -12,7 +13,9 @@ internal static class GoldCrownReport
     private const string CountKey = "trophy_userproperty_count";
     private const int ReportedWins = 5;
 
-    /// <summary>Wins in a row with the crown of gold, since the player was reported last.</summary>
+    /// <summary>
+    /// Wins in a row with the crown of gold. After a report, none are counted until the next session.
+    /// </summary>
     [PerPlayer]
     private static int wins;
 

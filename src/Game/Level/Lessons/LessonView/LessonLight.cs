@@ -36,7 +36,10 @@ internal sealed class LessonLight
         Light(screen.TopPanel == null ? null : screen.TopPanel.Find(BossOnScreen.HealthBar));
     }
 
-    /// <summary>Keeps the sweets and tiles bright that the step names, with all that lies on these tiles.</summary>
+    /// <summary>
+    /// Keeps the sweets and tiles bright that the step names, with jelly, covers and the like on these tiles. Sweets
+    /// there stay dark unless the step names them, too.
+    /// </summary>
     internal void LightCells(LessonStep step, Board board)
     {
         foreach (var cell in LessonCells.Find(step.BrightSweets))

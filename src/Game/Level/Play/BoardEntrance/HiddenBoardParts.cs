@@ -38,7 +38,7 @@ internal sealed class HiddenBoardParts
 
     private void Hide(SceneObject part, bool swells)
     {
-        // An object of several cells is met once for each.
+        // Hidden twice, a part would not be seen again.
         if (hiddenParts.Exists(hidden => hidden.Part == part))
             return;
         hiddenParts.Add(new HiddenPart(part, part.LocalScale, swells));

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The bar of powers, and the offers beside the board: their objects, and the taps on them.</summary>
+/// <summary>The bar of powers, and the buttons that offer clips: their objects, and the taps on them.</summary>
 public partial class LevelScreen
 {
     /// <summary>The card that explains the armed power.</summary>

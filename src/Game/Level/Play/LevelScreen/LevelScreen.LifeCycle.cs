@@ -120,7 +120,7 @@ public partial class LevelScreen
     // ---- Both ----
 
     /// <summary>
-    /// No clip is offered any more, and the bar of powers is empty until the level's goals have filled it.
+    /// No clip is offered any more, and the bar of powers is empty until the level's goals have been shown.
     /// </summary>
     private void WithdrawOffers()
     {

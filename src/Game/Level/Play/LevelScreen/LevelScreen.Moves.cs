@@ -8,7 +8,7 @@ public partial class LevelScreen
     /// <summary>With so many moves on the screen, or fewer, each move plays a warning.</summary>
     private const int MovesForWarning = 4;
 
-    /// <summary>With so many moves left, or fewer, the girl beside the board is afraid.</summary>
+    /// <summary>With so many moves left, or fewer, the girl is afraid.</summary>
     internal const int MovesForFear = 3;
 
     /// <summary>Stands over the number of moves and says what it counts: "Moves" or "Time".</summary>

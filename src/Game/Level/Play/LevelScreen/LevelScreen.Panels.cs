@@ -69,7 +69,7 @@ public partial class LevelScreen
         ClipButtons.Show();
     }
 
-    /// <summary>The girl and the box of the league stand beside the board.</summary>
+    /// <summary>Hides the girl and the box of the leagues' tournament.</summary>
     internal void HideCompanions()
     {
         Girl.SetShown(false);

@@ -13,7 +13,7 @@ public partial class LevelScreen
         ClipButtons.Moves.Hide();
         if (LevelController.Instance != null)
             LevelController.Instance.RemoveBoard();
-        // Each before those that it asks.
+        // Each is removed before the components that it uses.
         Remove<HintFinder>();
         Remove<Board>();
         Remove<LevelController>();

@@ -30,7 +30,7 @@ public partial class LevelScreen : Component
 
     /// <summary>
     /// The screen opens levels and ends them, as players see it. False where somebody else builds the board: in tests
-    /// of single boards, and in the view of a level for level makers.
+    /// of single boards and levels, in tools, and when the level editor checks a level.
     /// </summary>
     public bool RunsLevels;
 
@@ -47,7 +47,7 @@ public partial class LevelScreen : Component
 
     public SoundSource? Music;
 
-    // ---- The head of the screen ----
+    // ---- The panel of moves and goals ----
 
     public SceneObject? TopPanel,
         ObjectiveRoot,
@@ -59,7 +59,7 @@ public partial class LevelScreen : Component
     /// <summary>The points to reach. Shown only if a level asks for nothing else.</summary>
     public TextView? TargetText;
 
-    // ---- Beside the board ----
+    // ---- Above or beside the board ----
 
     public SceneObject? GhostSweetContainer,
         BossCharacter;

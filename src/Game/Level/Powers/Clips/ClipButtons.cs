@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the buttons beside the board that offer advertising clips: for moves, for a power, or for the
+/// Shows the buttons on the level's screen that offer advertising clips: for moves, for a power, or for the
 /// <see cref="Combo"/> of both. <see cref="RewardedClip"/> shows the clips and gives the rewards.
 /// </summary>
 internal sealed class ClipButtons(LevelScreen screen)
@@ -17,7 +17,7 @@ internal sealed class ClipButtons(LevelScreen screen)
             && Board.Instance!.PowerTargets.IsUseful(id)
         );
 
-    /// <summary>Shows one of two buttons beside the board: for the combo, or else for a power.</summary>
+    /// <summary>Shows one of two buttons: for the combo, or else for a power.</summary>
     internal void Show()
     {
         var board = Board.Instance;

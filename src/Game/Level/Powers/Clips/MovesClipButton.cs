@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows a button beside the board that offers an advertising clip for more moves, as they run low.</summary>
+/// <summary>
+/// Shows a button on the level's screen that offers an advertising clip for more moves, as they run low.
+/// </summary>
 internal sealed class MovesClipButton(LevelScreen screen)
 {
     /// <summary>With more moves left than these no clip is offered, whatever the server says.</summary>

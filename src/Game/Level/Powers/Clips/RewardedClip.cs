@@ -5,8 +5,8 @@ using Placement = Pelloria.Game.AdMobController.AdPlacement;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows an advertising clip that the player has asked for beside the board, and gives the reward for watching it:
-/// moves, a power, or the <see cref="Combo"/> of both.
+/// Shows an advertising clip that the player has asked for in a level, and gives the reward for watching it: moves, a
+/// power, or the <see cref="Combo"/> of both.
 /// </summary>
 internal sealed class RewardedClip(LevelScreen screen)
 {
@@ -14,8 +14,9 @@ internal sealed class RewardedClip(LevelScreen screen)
     private const float NextClipTime = ClipLoader.DelayAfterClip + 2;
 
     /// <param name="Placement">What the player has asked the clip for.</param>
-    /// <param name="Power">The power that it will bring; null if it is drawn by chance, or if the clip is for something
-    /// else.</param>
+    /// <param name="Power">
+    /// The power whose button was tapped; null if one is drawn by chance, or if the clip is for something else.
+    /// </param>
     private sealed record RequestedClip(Placement Placement, int? Power);
 
     /// <summary>
@@ -41,7 +42,10 @@ internal sealed class RewardedClip(LevelScreen screen)
     /// <summary>The screen opens or closes: a clip that is still on the way brings nothing.</summary>
     internal void CancelRequest() => request = null;
 
-    /// <summary>The player has tapped an offer: shows the clip. The first combo is free, and comes at once.</summary>
+    /// <summary>
+    /// The player has tapped an offer: shows the clip. The first combo comes at once, without a clip, but only while
+    /// one could be shown.
+    /// </summary>
     internal void Request(Button button, Placement placement, int? power = null)
     {
         if (!screen.CanPlayerAct || !ButtonTaps.TryTap(button))

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The "combo" beside the board: for one advertising clip the player gets extra moves, and a power strikes twice by
-/// itself. The very first one costs no clip. <see cref="ComboOffer"/> decides in which levels there is one.
+/// The "combo" on the level's screen: for one advertising clip the player gets extra moves, and a power strikes twice
+/// by itself. The very first one costs no clip. <see cref="ComboOffer"/> decides in which levels there is one.
 /// </summary>
 internal sealed class Combo(LevelScreen screen)
 {

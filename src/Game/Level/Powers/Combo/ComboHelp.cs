@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Explains the combo that is offered beside the board (see <see cref="Combo"/>): once for each power that can strike.
-/// The help lies over the darkened board, and the level waits meanwhile.
+/// Explains the combo that is offered in a level (see <see cref="Combo"/>): once for each power that can strike. The
+/// help lies over the darkened board, and the level waits meanwhile.
 /// </summary>
 internal sealed class ComboHelp(LevelScreen screen)
 {

@@ -20,7 +20,7 @@ public sealed class ComboOffer
 
     // ---- In this level ----
 
-    /// <summary>The offer stands beside the board.</summary>
+    /// <summary>The offer stands on the level's screen.</summary>
     public bool IsOpen { get; private set; }
 
     public bool IsAccepted { get; private set; }

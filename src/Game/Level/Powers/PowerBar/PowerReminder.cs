@@ -19,7 +19,7 @@ internal sealed class PowerReminder(LevelScreen screen, PowerBar bar)
     /// <summary>The button that shines now; null while none does.</summary>
     private SceneObject? shiningButton;
 
-    /// <summary>Goes on until the player taps a power.</summary>
+    /// <summary>Goes on while few moves are left, until the player taps a power or has none to use.</summary>
     public void Start()
     {
         Stop();

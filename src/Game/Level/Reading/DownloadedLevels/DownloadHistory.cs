@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the game notes about each downloaded level file. A file is not played if the level in it turned out to be
-/// faulty, or if an update of the game has brought a newer one.
+/// What the game notes about each level file that was downloaded to replace one of its own. A file is not played if the
+/// level in it turned out to be faulty, or if an update of the game has brought a newer one.
 /// </summary>
 internal static class DownloadHistory
 {

@@ -3,8 +3,9 @@ using System.Xml.Linq;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads and stores levels that were downloaded, in the player's folder. They are played in place of those that came
-/// with the game. <see cref="DownloadHistory"/> says which of them are faulty or out of date.
+/// Reads and stores levels that were downloaded, in the player's folder. They belong to episodes that were added later,
+/// or are played in place of levels that came with the game. <see cref="DownloadHistory"/> says which of them are
+/// faulty or out of date.
 /// </summary>
 internal static class DownloadedLevels
 {

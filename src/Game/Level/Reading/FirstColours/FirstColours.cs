@@ -60,7 +60,7 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
     private void PickFor(int index)
     {
         var spares = board.SpareSweets.All;
-        // The last spare is never tried. If it were, recorded games would begin with other colours.
+        // The last spare is never tried. If it were, the same seed would bring other colours.
         while (nextSpare < spares.Count - 1)
         {
             var colour = spares[nextSpare].Colour();

@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Tells whether a colour would make a match on a board that has only colours yet. The cells are one long list, row by
 /// row, so the last cell of a row and the first of the next count as neighbours. That only avoids a few harmless
-/// colours. Without it, recorded games would begin with other boards.
+/// colours. Without it, the same seed would bring other boards.
 /// </summary>
 internal static class FirstMatches
 {

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets a girl move and speak; buttons and animations of her template can call these methods. The one beside the board
-/// is a <see cref="GirlCharacter"/> instead.
+/// Lets a girl move and speak; buttons and animations of her template can call these methods. The one on the level's
+/// screen is a <see cref="GirlCharacter"/> instead.
 /// </summary>
 public sealed class GirlOnPlatform : Component
 {

@@ -2,10 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets a hand wave a little.</summary>
+/// <summary>Turns its object a little to and fro, like a waving hand.</summary>
 public sealed class WavingHand : Component
 {
-    /// <summary>How far the hand turns, in degrees, and the seconds for one way.</summary>
+    /// <summary>How far the object turns, in degrees, and the seconds for one way.</summary>
     private const float Angle = 2,
         TurnTime = 1;
 

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ends an introduction: its ground grows faster and faster, then a round hole opens in the ground, and at last the
-/// whole introduction is destroyed. Hangs on the ground, which lies two levels below the introduction.
+/// Ends an introduction: its ground grows faster and faster, meanwhile a round hole opens in it, and at last the whole
+/// introduction is destroyed. Hangs on the ground, which lies two levels below the introduction.
 /// </summary>
 public sealed class SingleCircleFade : Component
 {

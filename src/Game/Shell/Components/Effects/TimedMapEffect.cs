@@ -19,7 +19,7 @@ public sealed class TimedMapEffect : Component
             CallLater(nameof(EndEffect), Duration);
     }
 
-    /// <summary>Hides the effect for good: it must not come back together with what it hangs on.</summary>
+    /// <summary>Hides the effect itself: it must not come back together with what it hangs on.</summary>
     protected override void OnDisable()
     {
         CancelCalls(nameof(EndEffect));

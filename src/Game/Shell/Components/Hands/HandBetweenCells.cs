@@ -27,7 +27,7 @@ public sealed class HandBetweenCells : Component
     /// <summary>The hand's way after it has let go. It then begins anew at the first cell.</summary>
     public Vector2 ReleaseWay;
 
-    /// <summary>Begins; all fields have to be set.</summary>
+    /// <summary>Begins; the hand and both cells have to be set.</summary>
     public void StartDragging() => StartRoutine(Drag());
 
     public IEnumerator<Wait> Drag()

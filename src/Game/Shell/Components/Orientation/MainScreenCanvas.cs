@@ -20,7 +20,9 @@ public sealed class MainScreenCanvas : Component
         CallLater(nameof(StartMusic), MusicDelay);
     }
 
-    /// <summary>In a very tall window the whole width is shown, in any other the whole height.</summary>
+    /// <summary>
+    /// The whole width is shown if the window was very tall when the game began, or else the whole height.
+    /// </summary>
     private void FitUprightCanvas()
     {
         if (Object.Get<Canvas>() is { } canvas)

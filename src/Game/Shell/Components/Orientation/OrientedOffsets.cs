@@ -19,7 +19,7 @@ public sealed class OrientedOffsets : OrientationAdapter
     private Vector2 offsetMax,
         offsetMin;
 
-    /// <summary>In an upright window the distances only grow if that is very high.</summary>
+    /// <summary>In an upright window the distances only grow if the window was very high when the game began.</summary>
     private float uprightGrowth;
 
     protected override void OnCreate()

@@ -23,7 +23,7 @@ public sealed class TextBoxPointer : OrientationAdapter
     public IReadOnlyList<int> PortraitLevelsWithPlaceBelow = [],
         LandscapeLevelsWithPlaceBelow = [];
 
-    /// <summary>Levels in which a wide window leaves the pointer as the template has it.</summary>
+    /// <summary>Levels in which a wide window leaves the pointer as it is.</summary>
     public IReadOnlyList<int> LandscapeLevelsWithFixedPointer = [];
 
     /// <param name="Edge">The middle of the edge on which the pointer lies, in shares of the box.</param>

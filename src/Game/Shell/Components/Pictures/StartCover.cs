@@ -14,8 +14,8 @@ public sealed class StartCover : Component
     private const string PictureKey = "LoadingIcecream ";
 
     /// <summary>
-    /// At Easter there are several pictures, and without seasons, too, except in summer. Any other cover has only the
-    /// one that its template shows.
+    /// There are several pictures while the season is off, except in a version made for summer; while it is on, only in
+    /// one made for Easter. Any other cover has only the one that its template shows.
     /// </summary>
     private static bool HasSeveralPictures =>
         Seasons.AreOn ? Seasons.Current.Contains("Easter") : !Seasons.Current.Contains("Summer");

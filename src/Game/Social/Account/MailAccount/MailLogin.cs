@@ -13,7 +13,8 @@ internal static class MailLogin
 
     internal static void LogIn(string address, string password)
     {
-        // MailAccountScreen has told the player if there is no network.
+        // MailAccountScreen has made sure that there is a network. If the cloud is switched off, the window waits until
+        // its timeout.
         if (!CloudAccess.IsAvailable || address == CloudRow.MissingText)
             return;
         PlayerIdentity.Fetch(status =>
@@ -46,7 +47,8 @@ internal static class MailLogin
 
     private static void TakeAccount(string address, FoundAccount found)
     {
-        // An account without progress is somebody else's: one that the present player makes has theirs from the start.
+        // Unless a guest plays here, an account without progress is somebody else's: one that the present player makes
+        // has theirs from the start.
         var next = NextPlayerChoice.Choose(found.State, canAddNewAccount: false);
         if (next != NextPlayer.AccountOwner)
             GiveToCurrentPlayer(address, found, joinsAccount: next == NextPlayer.CurrentPlayerJoinsAccount);

@@ -7,7 +7,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MailRequestWait : Component
 {
-    /// <summary>So many seconds after the cloud should have given up.</summary>
+    /// <summary>
+    /// The window waits so many seconds longer than one request to the cloud may take. Only a letter may take longer
+    /// still.
+    /// </summary>
     private const float ExtraTimeout = 5;
 
     private enum Step

@@ -12,10 +12,11 @@ internal static class MailSignUp
 
     /// <summary>Makes an account, unless somebody has confirmed one with this address.</summary>
     /// <param name="password">As typed. It is hashed beside the game, and stored nowhere.</param>
-    /// <param name="isSomebodyElse">The account is not for whoever plays here: its first login begins anew.</param>
+    /// <param name="isSomebodyElse">The account is not for whoever plays here: it leads to no progress yet.</param>
     internal static void SignUp(string address, string password, bool isSomebodyElse = false)
     {
-        // MailAccountScreen has told the player if there is no network.
+        // MailAccountScreen has made sure that there is a network. If the cloud is switched off, the window waits until
+        // its timeout.
         if (!CloudAccess.IsAvailable)
             return;
         PlayerIdentity.Fetch(status =>

@@ -13,7 +13,7 @@ public static class BannerRoom
         "StarTournamentStartScreen",
     ];
 
-    /// <summary>Windows that only have room for it on a very tall display.</summary>
+    /// <summary>Windows that only have room for it if the game began in a very tall window.</summary>
     private static readonly HashSet<string> WithRoomIfTall =
     [
         // What sells something. The shop has the second name while it opens, and the first one from then on.

@@ -39,7 +39,7 @@ public sealed class AdMobController : Singleton<AdMobController>
     /// <summary>A clip has been loaded and can be offered.</summary>
     public static event Action? OnClipReady;
 
-    /// <summary>Placement of the latest clip.</summary>
+    /// <summary>Where a clip was asked for last, even if none was ready.</summary>
     public AdPlacement CurrentPlacement { get; private set; } = AdPlacement.Other;
 
     /// <summary>Whether a video button may be pressed. All placements share one clip.</summary>

@@ -4,7 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts in the cloud how many players can see advertising clips, and how those for boosts, lives and rescues end.
+/// Counts in the cloud how many players can see advertising clips, and how those for boosts and lives end. Those for
+/// rescues count only if they were seen to the end.
 /// </summary>
 internal static class ClipCounts
 {
@@ -53,7 +54,9 @@ internal static class ClipCounts
                 CountClipOfPlayer();
         });
 
-    /// <summary>Writes into the player's own row how many clips they have seen, in all and in a session.</summary>
+    /// <summary>
+    /// Writes into the player's own row how many clips they have seen, in all and on average in a session.
+    /// </summary>
     private static void CountClipOfPlayer() =>
         CloudRow.Update(
             AccountRow.Table,

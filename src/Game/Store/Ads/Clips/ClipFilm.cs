@@ -15,7 +15,9 @@ public sealed class ClipFilm : Component
     /// <summary>Size of the film and the words below it, before both are scaled to the window.</summary>
     private static readonly Vector2 FilmSize = new(720, 590);
 
-    /// <summary>Height that stays free above and below the film: in an upright window, and in a wide one.</summary>
+    /// <summary>
+    /// Height that stays free above and below the film together: in an upright window, and in a wide one.
+    /// </summary>
     private const float UprightMargin = 210,
         WideMargin = 120;
 

@@ -15,7 +15,7 @@ public static class ClipFrequency
 
     private static int levelsPerClip = DefaultLevelsPerClip;
 
-    /// <summary>Levels that were won or lost since a clip was due.</summary>
+    /// <summary>Levels that were won or lost since a clip was last due, or the session began.</summary>
     [field: PerPlayer]
     public static int LevelsSinceClip { get; private set; }
 

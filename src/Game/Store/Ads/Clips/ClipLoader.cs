@@ -30,7 +30,9 @@ public sealed class ClipLoader : Singleton<ClipLoader>
             Analytics.Instance.LogClipFailure(failure.Domain, failure.Code, failure.Text),
     };
 
-    /// <summary>The layout for which a clip was requested last; 0 before the first turn.</summary>
+    /// <summary>
+    /// The last layout of the window that was reported after the advertising service had started; 0 before that.
+    /// </summary>
     private Orientation lastOrientation;
 
     public bool IsLoaded => clip.IsLoaded;
@@ -76,7 +78,7 @@ public sealed class ClipLoader : Singleton<ClipLoader>
             AdMobController.NotifyClipReady();
     }
 
-    // ---- The window is turned: a clip may have failed because it had none of that shape ----
+    // ---- The window is turned: a clip may have failed to load because there was none for the former shape ----
 
     protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
 

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts the advertising clips that the player has seen to the end.</summary>
+/// <summary>Counts the advertising clips with a reward that the player has seen to the end.</summary>
 public static class CompletedClipCounter
 {
     /// <summary>Settings key of <see cref="Count"/>.</summary>

@@ -3,7 +3,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Reports to the makers why the player has got an offer, if the player allows analytics.</summary>
+/// <summary>Reports to the makers why the player has got an offer or none, if the player allows analytics.</summary>
 internal static class OfferChoiceReport
 {
     private const string Table = "PL_ConditionalOffersData";
@@ -34,7 +34,9 @@ internal static class OfferChoiceReport
         );
     }
 
-    /// <summary>The date of a report must be right, so nothing is saved if the makers' clock does not answer.</summary>
+    /// <summary>
+    /// Nothing is saved if the makers' clock does not answer. The report has the device's date all the same.
+    /// </summary>
     private static void SaveIfTimeIsKnown(OfferChoice choice) =>
         ServerTime.FetchIfReachable(DeviceHandover.OnlyForSamePlayer<DateTime>(_ => Save(choice)));
 

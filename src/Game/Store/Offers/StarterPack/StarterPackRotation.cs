@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses what the starter pack brings: three products take turns, one each time the window is shown.
+/// Chooses what the starter pack brings: one of three products, by how often the window has been shown.
 /// </summary>
 public static class StarterPackRotation
 {

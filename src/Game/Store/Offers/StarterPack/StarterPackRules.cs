@@ -15,7 +15,10 @@ internal static class StarterPackRules
         LevelsInPeriod = 80,
         LevelsWithPack = 39;
 
-    /// <summary>Whether the pack is offered: at the levels 16 to 60, 102 to 140, 182 to 220 and so on.</summary>
+    /// <summary>
+    /// Whether the pack is offered: at the levels 16 to 60, 102 to 140, 182 to 220 and so on, and to slow players also
+    /// before level 16.
+    /// </summary>
     internal static bool IsOfferedAt(int level, int session)
     {
         if (level <= LastEarlyLevel)

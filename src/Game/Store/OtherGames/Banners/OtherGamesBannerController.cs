@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A banner over the present screen that advertises the maker's other games, one after the other. It is seen only in
-/// wide windows, and only over screens that leave room for it: see <see cref="OtherGamesBannerRoom"/>.
+/// A banner over the present screen that advertises the maker's other games, one after the other. Only the scene
+/// "HouseAds" has it at present. <see cref="OtherGamesBannerRoom"/> hides it where there is no room.
 /// </summary>
 public sealed class OtherGamesBannerController : Component
 {

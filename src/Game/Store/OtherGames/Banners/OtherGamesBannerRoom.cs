@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Hides the banner for other games while there is no room for it: in upright and very wide windows, and over films and
-/// some screens. Hidden, the banner still goes on from game to game.
+/// Hides the banner for other games while there is no room for it: in windows that are too narrow or too wide, and over
+/// films and some screens. Hidden, the banner still goes on from game to game.
 /// </summary>
 public sealed class OtherGamesBannerRoom : Component
 {

@@ -15,7 +15,10 @@ public sealed class MoreGamesLayout : Component
     /// <summary>Seconds after a change of the layout until the icons have their places in the grid.</summary>
     private const float GridDelay = 0.1f;
 
-    /// <summary>Size of <see cref="GamesContent"/> in an upright window. In a wide one it fills the window.</summary>
+    /// <summary>
+    /// Size of <see cref="GamesContent"/> in an upright window. In a wide one it fills the window, but for a margin on
+    /// the left and right.
+    /// </summary>
     private static readonly Vector2 UprightSize = new(640, 1136);
 
     private static readonly Vector2 Middle = new(0.5f);

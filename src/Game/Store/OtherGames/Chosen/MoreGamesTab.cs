@@ -50,7 +50,9 @@ public sealed class MoreGamesTab : Component
         OtherTitleText.Object.ShowPart("img_badge", isOtherTabNew);
     }
 
-    /// <summary>Chooses the game that was chosen last. If the tab no longer has it, it chooses the first one.</summary>
+    /// <summary>
+    /// Chooses the game that was chosen last. If the window no longer has it, the first one of the tab is chosen.
+    /// </summary>
     private void ChooseLastGame()
     {
         var lastGame = Settings.GetText(GameKeyOf(Object.Name));

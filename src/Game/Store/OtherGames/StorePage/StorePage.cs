@@ -11,7 +11,7 @@ public static class StorePage
     /// <summary>The address that was asked for last. Only tests read it.</summary>
     public static string Address { get; private set; } = "";
 
-    /// <summary>Opens the page as the store on a device would show it.</summary>
+    /// <summary>Opens the page, and can tell the store from where the visitor comes.</summary>
     /// <param name="package">The game's id in the store. Anything else is passed over.</param>
     /// <param name="campaign">Tells the store from where the visitor comes.</param>
     public static void Open(string package, string? campaign = null)
@@ -20,7 +20,7 @@ public static class StorePage
             Show("market://", PageOf(package) + ReferrerOf(campaign), package);
     }
 
-    /// <summary>Opens the page in the browser.</summary>
+    /// <summary>Does the same without a campaign, and with another <see cref="Address"/>.</summary>
     public static void OpenInBrowser(string package)
     {
         if (SafeNames.IsPackage(package))

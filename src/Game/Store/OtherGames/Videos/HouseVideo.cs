@@ -18,7 +18,7 @@ public sealed class HouseVideo
 
     public bool IsDownloaded { get; internal set; }
 
-    /// <summary>Its download was tried in this session, whether that succeeded or not.</summary>
+    /// <summary>Its download was tried since the list was read, whether that succeeded or not.</summary>
     public bool WasDownloadTried { get; internal set; }
 
     /// <summary>The name by which its picture can be shown; empty if the picture is not here.</summary>

@@ -14,7 +14,7 @@ internal sealed class HouseVideoDownloads(Component owner, HouseVideoFiles files
 
     private bool isStopped;
 
-    /// <summary>How many videos may be downloaded in a session.</summary>
+    /// <summary>How many videos of one list may be downloaded.</summary>
     private static int MaxPerSession => Settings.GetInt(LimitKey, 5);
 
     /// <summary>How many videos have been downloaded. Those that were here before do not count.</summary>
@@ -22,7 +22,9 @@ internal sealed class HouseVideoDownloads(Component owner, HouseVideoFiles files
 
     internal void Stop() => isStopped = true;
 
-    /// <summary>Goes on until the session has enough videos. One that fails is not tried again.</summary>
+    /// <summary>
+    /// Goes on until enough videos of the list have been downloaded. One that fails is not tried again.
+    /// </summary>
     internal void DownloadNext()
     {
         if (Count >= MaxPerSession)

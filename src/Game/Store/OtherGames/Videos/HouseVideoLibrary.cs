@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HouseVideoLibrary
 {
-    /// <summary>Settings key: how many videos may be shown in a session.</summary>
+    /// <summary>Settings key of <see cref="ShowsPerSession"/>.</summary>
     internal const string ShowsKey = "sessionWiseShowVideoLimitForVideoWSA";
 
     private readonly Component owner;
@@ -43,7 +43,9 @@ public sealed class HouseVideoLibrary
     /// <summary>How many videos of this list the player has seen to their end in this session.</summary>
     public int SeenCount { get; private set; }
 
-    /// <summary>How many videos may be shown in a session.</summary>
+    /// <summary>
+    /// Once the player has seen so many videos of a list to their end, no more of it are shown in this session.
+    /// </summary>
     private static int ShowsPerSession => Settings.GetInt(ShowsKey, 2);
 
     // ---- The list ----
@@ -73,7 +75,7 @@ public sealed class HouseVideoLibrary
 
     private bool HasIcon(HouseVideo video) => files.Read(video.ImageFile) is { } icon && video.TrySetIcon(icon);
 
-    /// <summary>Stores how many videos may be shown in a session. At 0 none are downloaded either.</summary>
+    /// <summary>Stores <see cref="ShowsPerSession"/>. At 0 none are downloaded either.</summary>
     public void LimitShows(int perSession) => Settings.SetInt(ShowsKey, perSession);
 
     // ---- Choosing a video ----

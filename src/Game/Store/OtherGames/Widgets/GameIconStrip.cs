@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A row with an icon for each of the maker's other games. After a tap on an icon, <see cref="StoreQuestion"/> asks
-/// whether the player wants to see that game in the store.
+/// A row with an icon for each of the maker's other games, except those for kids. After a tap on an icon,
+/// <see cref="StoreQuestion"/> asks whether the player wants to see that game in the store.
 /// </summary>
 public abstract class GameIconStrip : Component
 {

@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>The row of other games under a level that is being played.</summary>
+/// <summary>
+/// The row of other games for the lower edge of a level. Only the scene "HouseAds" has it at present.
+/// </summary>
 public sealed class LevelGameStrip() : FittedGameStrip(iconWidth: 105, roomAtEnds: 40, height: 100)
 {
     /// <summary>The row appears as wide as its icons alone. A moment later it gets the room at its ends.</summary>

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A wide banner under a level or its result, which shows the maker's other games one after the other. A tap asks
-/// whether the player wants to see the shown game in the store.
+/// A wide banner that shows the maker's other games one after the other. Only the scene "HouseAds" has it at present. A
+/// tap asks whether the player wants to see the shown game in the store.
 /// </summary>
 public sealed class WideGameBanner : Component
 {

@@ -22,7 +22,10 @@ internal static class BuyerType
     /// <summary>Stands before the names of products in the store.</summary>
     private const string SkuStart = "com.talmesh.pelloria.";
 
-    /// <summary>Products whose buyers count as big spenders, even if the catalogue has no price for them.</summary>
+    /// <summary>
+    /// Whoever has bought one of these counts as a big spender, too. Some cost 9.99 dollars, which alone is not more
+    /// than <see cref="BigSum"/>.
+    /// </summary>
     private static readonly string[] ExpensiveProducts =
     [
         "coins3", "coins4", "coins5", "coins6", "specialthemepaying", "payingsalecoins2", "payingsalecoins3",

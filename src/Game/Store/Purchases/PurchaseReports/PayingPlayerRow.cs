@@ -37,7 +37,9 @@ public sealed class PayingPlayerRow
 
     public string? LastPlayedDate { get; set; }
 
-    /// <summary>The device's number for advertising, in a column for each of two kinds of phones.</summary>
+    /// <summary>
+    /// The device's number for advertising, in a column for each of two kinds of phones. A desktop has none.
+    /// </summary>
     [Column("GAID")]
     public string? AndroidAdvertisingId { get; set; }
 
@@ -68,7 +70,7 @@ public sealed class PayingPlayerRow
     [Column("TotalInAppCount")]
     public int Purchases { get; set; }
 
-    /// <summary>Sessions since the player reached their newest level.</summary>
+    /// <summary>Sessions since the player first started their newest level.</summary>
     [Column("LastLevelSession")]
     public int SessionsAtLastLevel { get; set; }
 }

@@ -40,7 +40,7 @@ public sealed class CommonSaleButton : Component
     private static TimeSpan? TimeLeft()
     {
         var config = FirebaseController.Instance.Config;
-        // When the game starts there may be no dates yet. RemoteConfig calls this method again when they come.
+        // When the game starts there may be no dates yet. RemoteConfig calls Refresh when they come.
         if (config == null || config.CommonSaleStart.Length == 0 || config.CommonSaleEnd.Length == 0)
             return null;
         var now = Clock.TrustedUtcNow;

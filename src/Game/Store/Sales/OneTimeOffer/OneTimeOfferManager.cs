@@ -3,13 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Begins and ends the one-time offer, which players know as "The special offer": one cheap product for two days. Those
-/// who have bought once get another product than those who have never bought anything.
+/// Begins and ends the one-time offer: one cheap product for two days. At present players do not see it, as only the
+/// developer panel shows its button on the map. Those who have bought once get another product than those who have
+/// never bought anything.
 /// </summary>
 /// <remarks>
 /// A start of the game begins the offer, once the <see cref="OneTimeOfferRules"/> are met. From then on it runs, also
-/// while the game is closed. It ends for good when the time is over, when the player buys the product, or when they get
-/// an offer of their own. <see cref="OneTimeOfferRecord"/> remembers which of this has happened.
+/// while the game is closed. It ends for good when the time is over, when the player buys the product or turns back the
+/// device's clock, or when they get an offer of their own. <see cref="OneTimeOfferRecord"/> remembers when it began,
+/// and whether it is over.
 /// </remarks>
 public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 {

@@ -67,7 +67,9 @@ internal static class OneTimeOfferRecord
 
     internal static bool HasEnded => Settings.GetInt(EndedKey) != 0;
 
-    /// <summary>Ends the offer for good. One that never began ends like one for new players.</summary>
+    /// <summary>
+    /// Ends the offer for good. One that never began ends like one for players who have never bought anything.
+    /// </summary>
     internal static void End()
     {
         StoreEnd(HasStarted ? StartedGroup : OneTimeOfferGroup.NewPlayers);

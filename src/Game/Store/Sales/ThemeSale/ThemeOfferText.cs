@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Writes on the sale's button how much the season takes off: 60% for players who have never bought anything, 50% for
+/// Writes a discount on the button of the season's sale: 60% for players who have never bought anything, 50% for
 /// others.
 /// </summary>
 public sealed class ThemeOfferText : Component

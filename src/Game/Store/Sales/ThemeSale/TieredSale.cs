@@ -44,8 +44,8 @@ public abstract class TieredSale : ThemeSale
     {
         base.OnBought(sku);
         bought = CatalogueProduct.TypeOf(sku);
-        // The first row of a group only counts purchases in windows that open by themselves, and of players who have
-        // paid before. CountVisit counts all.
+        // The counts by store leave out the window that the button opens, and players who had never paid. CountVisit
+        // counts all purchases.
         if (IsPopup && playerGroup != NeverPaid)
             SaleCounts.CountPurchaseInStore(playerGroup);
     }
