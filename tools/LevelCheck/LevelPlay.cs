@@ -25,7 +25,7 @@ public sealed class LevelPlay
 
     /// <summary>With more moves than this, or longer cascades, something never ends.</summary>
     private const int MostMoves = 400,
-        LongestSoundCascade = 100;
+        MostRefillSteps = 100;
 
     /// <summary>The name of a method of <see cref="UserProfile"/>.</summary>
     private const string RoutineThatReadsFiles = "LoadInSteps";
@@ -276,7 +276,7 @@ public sealed class LevelPlay
         {
             longestCascade = Math.Max(longestCascade, board.Cascade.RefillSteps);
             wasShuffled |= board.Shuffle.IsShuffling;
-            if (board.Cascade.RefillSteps > LongestSoundCascade)
+            if (board.Cascade.RefillSteps > MostRefillSteps)
                 throw new InvalidOperationException($"an endless cascade {when}: {DrawBoard()}");
             if (stage.Time > end)
                 throw new InvalidOperationException($"the input stays shut {when}: {DrawBoard()}");

@@ -10,7 +10,7 @@ internal sealed class Report
     private static readonly (string Heading, Func<Report, FormattableString> Text)[] Columns =
     [
         ("level", report => $"{Path.GetFileNameWithoutExtension(report.all[0].Level)}"),
-        ("  won", report => $"{Share(report.won.Count, report.sound.Count)}%"),
+        ("  won", report => $"{Share(report.won.Count, report.faultless.Count)}%"),
         (" moves left", report => $"{report.won.Select(play => play.MovesLeft).DefaultIfEmpty().Average():0.0}"),
         (" stars 1", report => $"{report.ShareWithStars(1)}"),
         ("  2", report => $"{report.ShareWithStars(2)}"),
@@ -32,16 +32,16 @@ internal sealed class Report
     ];
 
     private readonly List<PlayResult> all,
-        sound,
+        faultless,
         won,
         lost;
 
     private Report(List<PlayResult> plays)
     {
         all = plays;
-        sound = plays.FindAll(play => play.Fault is null);
-        won = sound.FindAll(play => play.Won);
-        lost = sound.FindAll(play => !play.Won);
+        faultless = plays.FindAll(play => play.Fault is null);
+        won = faultless.FindAll(play => play.Won);
+        lost = faultless.FindAll(play => !play.Won);
     }
 
     /// <summary>The line above those of all levels.</summary>
@@ -88,7 +88,7 @@ internal sealed class Report
         }
     }
 
-    private double Mean(Func<PlayResult, double> measure) => sound.Select(measure).DefaultIfEmpty().Average();
+    private double Mean(Func<PlayResult, double> measure) => faultless.Select(measure).DefaultIfEmpty().Average();
 
     private int Percent(Func<PlayResult, double> measure) => (int)Math.Round(Mean(measure) * 100);
 

@@ -4,7 +4,7 @@ ghost layer=8
     + BoardSprite sprite=ghost
   Christmas_objects
     + StateAnimator animations=standing
-    + GoodiesWobble goodiesPicture=picture goodies1=ghost goodies2=ghost goodies3=ghost goodies4=ghost
-        goodies5=ghost
+    + GhostWobble picture=picture look1=ghost look2=ghost look3=ghost look4=ghost
+        look5=ghost
     picture
       + SpriteView sprite=ghost

@@ -92,9 +92,9 @@ Components
       SpinningObject size=110,110
         + ImageView sprite=star
         + SpinningObject rotationPerFrame=0,0,2
-      WavingHand size=110,150
+      SwayingObject size=110,150
         + ImageView sprite=hand
-        + WavingHand
+        + SwayingObject
       BeckoningThumb at=0,0
         + SpriteView sprite=hand
         + BeckoningThumb

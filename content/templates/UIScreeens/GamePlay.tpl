@@ -130,10 +130,10 @@ GamePlay stretch
     # ---- Events that count this level; each is shown while it runs ----
     use Interface/EventBox name=Candy-Progress icon=ghost tone=green inactive
       + GhostTournamentBox scoreText=img-bg/txt-score rankText=img-bg/img-rank-bg/txt-rank
-      + LeagueBoxPlace Upright=-190,-204 Wide=-10,-72
+      + EventBoxPlace Upright=-190,-204 Wide=-10,-72
     use Interface/EventBox name=League-Progress inactive
       + LeagueTournamentBox blastImage=img-bg/img-icon starImage=img-bg/img-star scoreText=img-bg/txt-score rankText=img-bg/img-rank-bg/txt-rank
-      + LeagueBoxPlace
+      + EventBoxPlace
       img-bg
         img-star left size=52,52 pos=14,1 inactive
           + ImageView sprite=star keepAspect takesTouches=false

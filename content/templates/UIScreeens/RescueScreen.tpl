@@ -4,7 +4,7 @@ RescueScreen stretch tag={variant}
   + WindowTransition animatesOnClose
   + RescueScreen TitleBar=MainContent/Tital LifeButton=MainContent/last-life puffSound=icon_Puff_Sound
       EventStrip="MainContent/Scroll View" AllEventRows="MainContent/Scroll View/Viewport/Content"
-      UsualBlock=MainContent/Content BossBlock=MainContent/Content-Boss LongBlock=MainContent/Content-withOutObj
+      UsualBlock=MainContent/Content BossBlock=MainContent/Content-Boss ManyLeftBlock=MainContent/Content-withOutObj
   + SoundSource clip=RescueBGSound loop
   use Interface/Shade
   MainContent stretch

@@ -18,7 +18,7 @@ internal enum PictureKind
     Scenery,
 
     /// <summary>A PNG or JPEG: it unpacks too slowly for a frame, and a coarse form of it would be no faster.</summary>
-    Photo,
+    ImageFile,
 }
 
 /// <summary>Tells how long a picture takes to draw, and how coarse it may be at first.</summary>
@@ -39,7 +39,7 @@ internal static class PictureKinds
     internal static PictureKind KindOf(PictureInfo? info, Vector2 size)
     {
         if (info?.Data is not null)
-            return PictureKind.Photo;
+            return PictureKind.ImageFile;
         var area = size.X * size.Y;
         if (area > SceneryArea || Math.Max(size.X, size.Y) >= ScenerySide)
             return PictureKind.Scenery;

@@ -98,7 +98,7 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
     /// <param name="isRequested">The worker has been asked for it, and looks on the disk itself.</param>
     internal bool TryMakeNow(Picture picture, int step, bool isRequested)
     {
-        if (usedInFrame > FirstSightTime || picture.Kind == PictureKind.Photo)
+        if (usedInFrame > FirstSightTime || picture.Kind == PictureKind.ImageFile)
             return false;
         // Scenery takes too long to draw even in a coarse form, and behind a cover nobody would see that form.
         var mayDraw = picture.Kind != PictureKind.Scenery && !worker.IsCovered;

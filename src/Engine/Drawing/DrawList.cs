@@ -73,7 +73,7 @@ public sealed class DrawList
 
     private void Walk(SceneObject from, SortingContext sorting, float alpha, float brightness, SceneObject? clip)
     {
-        if (from.GroupsDrawing)
+        if (from.ChangesDrawingBelow)
         {
             // Groups count for the whole object, whatever the order of its components is.
             foreach (var component in from.ComponentList)

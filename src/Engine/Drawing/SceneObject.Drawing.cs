@@ -11,7 +11,7 @@ public sealed partial class SceneObject
     internal bool HasMoreVisuals { get; private set; }
 
     /// <summary>Has a component that changes how all below is drawn.</summary>
-    internal bool GroupsDrawing { get; private set; }
+    internal bool ChangesDrawingBelow { get; private set; }
 
     private void AddDrawingInfo(Component component)
     {
@@ -23,12 +23,12 @@ public sealed partial class SceneObject
                 HasMoreVisuals = true;
         }
         else if (component is SortingGroup or GroupAlpha or ClipArea)
-            GroupsDrawing = true;
+            ChangesDrawingBelow = true;
     }
 
     private void ClearDrawingInfo()
     {
         FirstVisual = null;
-        HasMoreVisuals = GroupsDrawing = false;
+        HasMoreVisuals = ChangesDrawingBelow = false;
     }
 }

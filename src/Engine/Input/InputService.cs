@@ -55,7 +55,7 @@ public sealed class InputService : StageService
     }
 
     /// <summary>The object of the element that was pressed last.</summary>
-    public SceneObject? Selected => elements.Selected;
+    public SceneObject? LastPressed => elements.LastPressed;
 
     /// <summary>Plays by itself while it is set.</summary>
     public InputScript? Script { get; set; }

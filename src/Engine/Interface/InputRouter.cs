@@ -14,7 +14,7 @@ internal sealed class InputRouter(Stage stage)
 
     private readonly List<Gesture> gestures = [];
 
-    internal SceneObject? Selected { get; private set; }
+    internal SceneObject? LastPressed { get; private set; }
 
     /// <summary>A press on a text field leads the keyboard there, and one elsewhere ends the typing.</summary>
     internal TextFocus Typing { get; } = new();
@@ -44,7 +44,7 @@ internal sealed class InputRouter(Stage stage)
 
         var gesture = new Gesture(touch.Pointer, chain) { Pressed = pressed };
         gestures.Add(gesture);
-        Selected = chain[0].Object;
+        LastPressed = chain[0].Object;
         gesture.StopScrolling();
         if (pressed is { Interactable: true })
             pressed.Notify(pressed.OnPress, touch);

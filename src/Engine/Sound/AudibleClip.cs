@@ -10,7 +10,7 @@ internal sealed class AudibleClip(ISoundInstance device, bool isMusic)
     /// Seconds in which music begins and any clip comes back after a pause, in which music ends, and in which any other
     /// clip ends that is cut off.
     /// </summary>
-    private const float MusicIn = 0.25f,
+    private const float FadeIn = 0.25f,
         MusicOut = 0.4f,
         ClipOut = 0.04f;
 
@@ -33,7 +33,7 @@ internal sealed class AudibleClip(ISoundInstance device, bool isMusic)
     {
         var before = fadeLevel;
         if (isWanted)
-            fadeLevel = Math.Min(fadeLevel + seconds / MusicIn, 1);
+            fadeLevel = Math.Min(fadeLevel + seconds / FadeIn, 1);
         else
             fadeLevel = Math.Max(fadeLevel - seconds / (isMusic ? MusicOut : ClipOut), 0);
         if (fadeLevel != before)

@@ -8,7 +8,7 @@ public enum EditorWindowId
 {
     /// <summary>The main window, beside the board.</summary>
     Panel,
-    Pieces,
+    Things,
     Conveyors,
     Objectives,
     Sticks,
@@ -56,6 +56,6 @@ public enum EditorWindowId
     FromTop,
     ColourGenerators,
     HoneyBees,
-    JamSlices,
+    JamPlates,
     ColourStages,
 }

@@ -52,7 +52,7 @@ public sealed class SettingsPanel : Component
 
     public void OnHelpButtonPressed(Button button) => this.Tap(button, nameof(OpenHelp), TapDelay);
 
-    public void OnExitButtonPressed(Button button) => this.Tap(button, nameof(ExitEpisode), ExitDelay);
+    public void OnExitButtonPressed(Button button) => this.Tap(button, nameof(GoBack), ExitDelay);
 
     /// <summary>Gives the window the name that it has in a level: crash reports call it by that.</summary>
     public void OpenSettings()
@@ -69,7 +69,7 @@ public sealed class SettingsPanel : Component
     }
 
     /// <summary>Does what the back key does on the map: leaves an event, or asks whether to close the game.</summary>
-    public void ExitEpisode()
+    public void GoBack()
     {
         Close();
         if (InputController.IsInputEnabled)

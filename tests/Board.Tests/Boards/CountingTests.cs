@@ -98,7 +98,7 @@ public sealed class CountingTests : BoardTest
         board.Stones.AddHits(0);
         Assert.False(number.Object.ActiveSelf);
 
-        board.SurpriseCovers.LeaveAfterCreature(At("0,0"), surprisingStone);
+        board.SurpriseCovers.LeaveAfterBugOrMystery(At("0,0"), surprisingStone);
         Assert.Equal("1", number.Text);
         Assert.True(number.Object.ActiveSelf);
 
@@ -119,7 +119,7 @@ public sealed class CountingTests : BoardTest
         board.GoalPanel.ShowOrder(OrderId.Licorice, 1);
         Assert.False(number.Object.ActiveSelf);
 
-        board.SurpriseCovers.LeaveAfterCreature(At("0,0"), SurpriseObstacles.Licorice);
+        board.SurpriseCovers.LeaveAfterBugOrMystery(At("0,0"), SurpriseObstacles.Licorice);
         Assert.Equal("1", number.Text);
         Assert.True(number.Object.ActiveSelf);
     }

@@ -78,7 +78,7 @@ public sealed class BoardEntranceTests : LevelPlayTest
 
         void Step()
         {
-            Assert.All(Play.PositiveAreas.Cells, cell => Assert.True(cell.Tile.Require(Cell.Glitters).ActiveInTree));
+            Assert.All(Play.PositiveAreas.Cells, cell => Assert.True(cell.Tile.Require(Cell.AreaFrame).ActiveInTree));
             Stage.Step();
         }
     }

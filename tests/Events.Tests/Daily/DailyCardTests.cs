@@ -85,7 +85,7 @@ public sealed class DailyCardTests : DailyGiftTest
     {
         OpenMap(5);
         // Cards have a number for each gift. Without any power there is only 1, an hour of endless lives.
-        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(1, DailyCards.PickReward()));
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(1, DailyCardRewards.PickReward()));
 
         // The rocket (2) is for bosses, and 9 fills trays. Neither comes before the first level with such a goal.
         var tray = First(level => level.Goals.Exists(goal => goal.Row == ObjectiveRow.Trays));
@@ -102,17 +102,17 @@ public sealed class DailyCardTests : DailyGiftTest
         {
             UserProfile.SetLastUnlockedLevel(newest);
             PowerStatus.UnlockForGifts();
-            var drawn = Enumerable.Range(0, 500).Select(_ => DailyCards.PickReward()).ToHashSet();
+            var drawn = Enumerable.Range(0, 500).Select(_ => DailyCardRewards.PickReward()).ToHashSet();
             Assert.Equal(missing, string.Join(' ', Enumerable.Range(1, 9).Except(drawn)));
         }
 
-        // The weights of cards 1 to 9, as DailyCards has them. There is no card 0.
+        // The weights of cards 1 to 9, as DailyCardRewards has them. There is no card 0.
         int[] percents = [0, 10, 13, 15, 14, 10, 5, 9, 13, 11];
 
         // Of ten thousand cards, a hundred for each percent.
         var counts = new int[10];
         for (var i = 0; i < 10000; i++)
-            counts[DailyCards.PickReward()]++;
+            counts[DailyCardRewards.PickReward()]++;
         const int tolerance = 180;
         for (var card = 1; card <= 9; card++)
             Assert.InRange(counts[card], percents[card] * 100 - tolerance, percents[card] * 100 + tolerance);

@@ -91,7 +91,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         for (var seed = 0; ; seed++)
         {
             Stage.Random = new Random(seed);
-            if (DailyCards.PickReward() == endlessHour)
+            if (DailyCardRewards.PickReward() == endlessHour)
                 return seed;
         }
     }

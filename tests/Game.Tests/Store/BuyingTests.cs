@@ -78,7 +78,7 @@ public sealed class BuyingTests : BuyingTest
     {
         OpenMap();
         if (hasOpenOrder)
-            Buy(OneTimeOfferManager.NewPlayerSku, PurchaseResult.Later);
+            Buy(OneTimeOfferManager.NonPayerSku, PurchaseResult.Later);
 
         // The next start has no network.
         Restart();

@@ -5,14 +5,14 @@ namespace Pelloria.Engine;
 internal sealed class SpriteTrack(string part, float[] times, string[] sprites) : ClipTrack(part)
 {
     /// <summary>How long the last picture stays, if the clip has no time of its own.</summary>
-    private const float FrameTime = 1 / 12f;
+    private const float LastPictureTime = 1 / 12f;
 
     /// <summary>Sums of frame times fall a little short of round numbers.</summary>
     private const float Tolerance = 1e-4f;
 
     internal override TrackKind Kind => TrackKind.Sprite;
 
-    internal override float Length => times[^1] + FrameTime;
+    internal override float Length => times[^1] + LastPictureTime;
 
     internal string[] Sprites => sprites;
 

@@ -18,7 +18,7 @@ public sealed class Cell(
 {
     /// <summary>Parts of a cell's own object: its ground, and the frame of an area that makes more specials.</summary>
     public const string TilePicture = "BgBox(Clone)",
-        Glitters = "positive_glitters";
+        AreaFrame = "positive_glitters";
 
     private SceneObject? piece = firstPiece;
 

@@ -14,7 +14,7 @@ public sealed class TasteWord : Component
         PercentOfScrumptious = 80;
 
     /// <summary>Seconds until the melody is heard.</summary>
-    private const float VoiceDelay = 0.4f;
+    private const float SoundDelay = 0.4f;
 
     /// <summary>Words since the game has started.</summary>
     private static int wordCount;
@@ -33,12 +33,12 @@ public sealed class TasteWord : Component
             Say("txt_scrumptious", clips.PraiseScrumptious);
     }
 
-    private void Say(string textId, string voice)
+    private void Say(string textId, string clip)
     {
         if (Text != null)
             Text.SetTextById(textId);
         var board = Board.Instance;
         if (board != null)
-            board.StartRoutine(board.BoardSounds.PlayClip(voice, VoiceDelay));
+            board.StartRoutine(board.BoardSounds.PlayClip(clip, SoundDelay));
     }
 }

@@ -60,12 +60,12 @@ public sealed class WinPraise : BoardPart
 
     internal IEnumerator<Wait> ShowBanner(LevelScreen screen)
     {
-        const float voiceDelay = 0.4f,
+        const float soundDelay = 0.4f,
             untilRead = 1.5f;
         var banner = SpawnBanner(screen);
         var sounds = BoardClips.Instance;
         var isMouthwatering = banner != null && banner.Require<WinBanner>().IsMouthwatering;
-        PlaySound(isMouthwatering ? sounds.PraiseMouthwatering : sounds.PraiseScrumptious, voiceDelay);
+        PlaySound(isMouthwatering ? sounds.PraiseMouthwatering : sounds.PraiseScrumptious, soundDelay);
         PlaySound(sounds.LevelCompletePraise);
         yield return Wait.Seconds(untilRead);
     }

@@ -72,12 +72,12 @@ public sealed class Refill : BoardPart
     /// The cell at which new sweets come into sight: the given one, or the highest one with arrows above it, for they
     /// fall through those.
     /// </summary>
-    private Cell FirstSeenCell(Cell highestGap)
+    private Cell FirstSeenCell(Cell highest)
     {
-        var first = highestGap;
-        for (var row = highestGap.Row - 1; row >= 0; row--)
+        var first = highest;
+        for (var row = highest.Row - 1; row >= 0; row--)
         {
-            var cell = Grid[row, highestGap.Column];
+            var cell = Grid[row, highest.Column];
             if (cell.Code == CellCode.Wall)
                 break;
             if (Board.PlusCells.ArrowCells.Contains(cell))

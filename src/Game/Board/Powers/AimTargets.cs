@@ -57,7 +57,7 @@ internal sealed class AimTargets
         cell.Tile.Children.Where(part => !IsGroundOrFrame(part));
 
     private static bool IsGroundOrFrame(SceneObject part) =>
-        part.Name is Cell.TilePicture or Cell.Glitters || BoardFrame.IsPartOfFrame(part);
+        part.Name is Cell.TilePicture or Cell.AreaFrame || BoardFrame.IsPartOfFrame(part);
 
     /// <summary>
     /// The aim has ended: sweets lie still, and jelly is seen again. Only what was lifted stays above the darkness,

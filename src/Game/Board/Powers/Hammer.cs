@@ -55,7 +55,7 @@ public sealed class Hammer : BoardPart
         var swingTime = struck == Struck.Sweet ? QuickSwing + ReactionTime : QuickSwing;
         var place = cell.Tile.Position with { Y = cell.Tile.Position.Y + AboveMiddle, Z = -1 };
         // Until the move ends.
-        Board.Score.Multiply(PointsFactor);
+        Board.Score.SetMultiplier(PointsFactor);
         SwingHammer(cell, place, swingTime);
         yield return Wait.Seconds(swingTime);
 

@@ -32,7 +32,7 @@ public sealed class Score : BoardPart
 
     internal void Reveal() => IsRevealed = true;
 
-    internal void Multiply(int factor) => powerMultiplier = factor;
+    internal void SetMultiplier(int factor) => powerMultiplier = factor;
 
     internal void AddScore(int points)
     {

@@ -27,7 +27,7 @@ public sealed class StarScores : BoardPart
     /// Called once the level is read: finds where the marks stand on the bar, the third one a little before its end.
     /// </summary>
     /// <returns>Their places, in percent.</returns>
-    internal IReadOnlyList<float> PlaceMarks()
+    internal IReadOnlyList<float> FindMarks()
     {
         const float thirdStarOnBar = 0.9f;
         var barEnd = Math.Max((int)(starScores[2] / thirdStarOnBar), 1);

@@ -70,7 +70,7 @@ public sealed class Mysteries : BoardThing
         if (ShouldBeGood())
             Board.SurpriseGifts.PlaceRandom(cell, goodMysterySurprises);
         else
-            Board.SurpriseCovers.LeaveAfterCreature(cell, badMysterySurprises);
+            Board.SurpriseCovers.LeaveAfterBugOrMystery(cell, badMysterySurprises);
     }
 
     private bool ShouldBeGood()

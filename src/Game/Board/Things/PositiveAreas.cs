@@ -90,8 +90,8 @@ public sealed class PositiveAreas : BoardThing
             var tile = cell.Tile.Find(Cell.TilePicture);
             if (tile != null)
                 tile.Require<BoardSprite>().SetSprite("Positive-area-pattern");
-            if (cell.Tile.Find(Cell.Glitters) == null)
-                Board.AddPart(cell.Tile, "Prefabs/GamePlay/positive_area", Cell.Glitters, new Vector3(0, 0, -0.01f));
+            if (cell.Tile.Find(Cell.AreaFrame) == null)
+                Board.AddPart(cell.Tile, "Prefabs/GamePlay/positive_area", Cell.AreaFrame, new Vector3(0, 0, -0.01f));
         }
     }
 
@@ -104,7 +104,7 @@ public sealed class PositiveAreas : BoardThing
         yield return Wait.Seconds(timeToLayOut);
         // A board that is still sliding in gets them later.
         foreach (var cell in Cells)
-            if (cell.Tile.Find(Cell.Glitters) is { } glitters)
+            if (cell.Tile.Find(Cell.AreaFrame) is { } glitters)
                 glitters.SetActive(true);
     }
 }

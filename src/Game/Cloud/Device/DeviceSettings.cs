@@ -43,7 +43,7 @@ internal static class DeviceSettings
         HouseVideoList.VersionKey,
         HouseVideoList.CountKey,
         HouseVideoDownloads.LimitKey,
-        HouseVideoLibrary.ShowsKey,
+        HouseVideoLibrary.MaxSeenKey,
         // What the makers have configured for all players.
         RescueOffer.NoClipKey,
         BoostChoices.CarryKey,

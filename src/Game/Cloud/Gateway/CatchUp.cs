@@ -12,8 +12,8 @@ internal sealed class CatchUp
     /// Seconds for which the network must have been there before anything is asked for: for most players, and for those
     /// who are logged in to the friends' network.
     /// </summary>
-    private const float GuestDelay = 1,
-        AccountDelay = 0.5f;
+    private const float UsualDelay = 1,
+        SocialDelay = 0.5f;
 
     /// <summary>Nothing is asked for before the first session or login.</summary>
     private bool hasBegun;
@@ -92,7 +92,7 @@ internal sealed class CatchUp
     {
         get
         {
-            var networkDelay = FacebookManager.Instance.IsLoggedIn() ? AccountDelay : GuestDelay;
+            var networkDelay = FacebookManager.Instance.IsLoggedIn() ? SocialDelay : UsualDelay;
             var isNetworkSteady = networkSeconds >= networkDelay;
             var isGameReady = UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed;
             return pause.IsOver && isNetworkSteady && isGameReady;

@@ -8,13 +8,13 @@ internal static class MissingCloudData
 {
     private static FacebookManager Social => FacebookManager.Instance;
 
-    private static bool HasAccount => Social.IsLoggedIn();
+    private static bool HasSocialAccount => Social.IsLoggedIn();
 
-    private static bool IsLookUpIncomplete => HasAccount && !Social.LatestLogin.IsComplete;
+    private static bool IsLookUpIncomplete => HasSocialAccount && !Social.LatestLogin.IsComplete;
 
     internal static bool LacksProgress => IsLookUpIncomplete || SyncState.IsPending;
 
-    private static bool LacksFriends => HasAccount && Social.Friends.IsIncomplete;
+    private static bool LacksFriends => HasSocialAccount && Social.Friends.IsIncomplete;
 
     /// <summary>Asked in every frame.</summary>
     internal static bool Any =>

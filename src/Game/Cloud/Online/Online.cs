@@ -13,14 +13,14 @@ public sealed class Online : StageService
     private readonly OnlineSwitches switches = new();
     private readonly NetworkCheck network = new();
     private readonly ServiceWindows serviceWindows;
-    private readonly ServiceFactory serviceMaker;
+    private readonly ServiceFactory serviceFactory;
     private readonly MainThreadCalls calls = new();
     private Services? services;
 
     public Online()
     {
         serviceWindows = new ServiceWindows(switches);
-        serviceMaker = new ServiceFactory(this, switches);
+        serviceFactory = new ServiceFactory(this, switches);
     }
 
     public static Online Current => Stage.Current.Service<Online>();
@@ -31,7 +31,7 @@ public sealed class Online : StageService
     /// Everything that can be asked for. Most of it is asked by <see cref="Send{T}"/>; some services, such as the store
     /// and telemetry, are also called directly.
     /// </summary>
-    public Services Services => services ??= serviceMaker.Make();
+    public Services Services => services ??= serviceFactory.Make();
 
     /// <summary>
     /// The file of the invented <see cref="World"/>; none if it lives in memory only. To be set before the first
@@ -43,7 +43,7 @@ public sealed class Online : StageService
     /// The invented world that answers in place of a cloud, for the developer panel, for tests, and to erase a player's
     /// data there.
     /// </summary>
-    public World World => serviceMaker.World;
+    public World World => serviceFactory.World;
 
     /// <summary>Made when it is first used: the constructor does not know the stage yet.</summary>
     private OpenRequests Requests => field ??= new OpenRequests(Stage, switches, () => Services);
@@ -111,7 +111,7 @@ public sealed class Online : StageService
     {
         Log.Written -= ReportFault;
         Requests.FinishWrites();
-        serviceMaker.Dispose();
+        serviceFactory.Dispose();
     }
 
     /// <summary>Errors in the log go into the telemetry, too.</summary>

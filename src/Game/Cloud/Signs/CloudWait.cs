@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class CloudWait : Singleton<CloudWait>
 {
     /// <summary>Seconds after which some waits end by themselves. Most have a time of their own, or none.</summary>
-    internal const float DefaultTimeout = 10;
+    internal const float CommonTimeout = 10;
 
     /// <summary>Seconds after a wait until the board takes touches again.</summary>
     private const float TouchDelay = 1;

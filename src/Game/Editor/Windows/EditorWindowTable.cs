@@ -7,7 +7,7 @@ internal static class EditorWindowTable
         new()
         {
             [EditorWindowId.Panel] = new PanelWindow(editor),
-            [EditorWindowId.Pieces] = new PieceWindow(editor),
+            [EditorWindowId.Things] = new ThingWindow(editor),
             [EditorWindowId.Conveyors] = new BeltWindow(editor),
             [EditorWindowId.Objectives] = new ObjectiveWindow(editor),
             [EditorWindowId.Sticks] = new StickWindow(editor),
@@ -47,7 +47,7 @@ internal static class EditorWindowTable
             [EditorWindowId.FromTop] = new FromTopWindow(editor),
             [EditorWindowId.ColourGenerators] = new ColourGeneratorWindow(editor),
             [EditorWindowId.HoneyBees] = new HoneyBeeWindow(editor),
-            [EditorWindowId.JamSlices] = new JamSliceWindow(editor),
+            [EditorWindowId.JamPlates] = new JamPlateWindow(editor),
             [EditorWindowId.ColourStages] = new ColourStageWindow(editor),
         };
 }

@@ -28,7 +28,7 @@ internal sealed class EditorWindows(GameEditor editor)
         OpenWindow.ApplyInput();
         // In this window the id of a thing is picked, and in the main panel the code of a cell: the same number would
         // mean something else there.
-        if (OpenId == EditorWindowId.Pieces || next == EditorWindowId.Pieces)
+        if (OpenId == EditorWindowId.Things || next == EditorWindowId.Things)
             editor.SelectedId = null;
         OpenId = next;
         OpenWindow.OnOpen();

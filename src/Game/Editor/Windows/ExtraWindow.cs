@@ -31,7 +31,7 @@ internal sealed class ExtraWindow(GameEditor editor) : EditorWindow(editor)
         ("ShapedHC", EditorWindowId.Honeycombs),
         ("ColorGenerator", EditorWindowId.ColourGenerators),
         ("HoneyBee", EditorWindowId.HoneyBees),
-        ("Jam Slice", EditorWindowId.JamSlices),
+        ("Jam Slice", EditorWindowId.JamPlates),
         ("GingerMan", EditorWindowId.Birds),
         ("BugPos", EditorWindowId.Bugs),
     ];

@@ -18,7 +18,7 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
         (Y: 119, "Move candy", EditorWindowId.Conveyors),
         (Y: 141, "Ice bags", EditorWindowId.IceBags),
         (Y: 185, "Objectives", EditorWindowId.Objectives),
-        (Y: 210, "Candy", EditorWindowId.Pieces),
+        (Y: 210, "Candy", EditorWindowId.Things),
         (Y: 235, "From Top", EditorWindowId.FromTop),
         (Y: 260, "Extras", EditorWindowId.Extras),
     ];

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>The three cards of the day, as they lie face down, and how one of them is turned.</summary>
 /// <param name="cards">Has the cards "Card-1" to "Card-3".</param>
-/// <param name="openCard">Takes the place of the card that is turned. See <see cref="DailyCards.ShowPicture"/>.</param>
+/// <param name="openCard">Takes the place of the card that is turned. See <see cref="DailyCardRewards.ShowPicture"/>.</param>
 internal sealed class DailyCardTable(SceneObject cards, SceneObject? openCard)
 {
     /// <summary>Seconds.</summary>
@@ -38,14 +38,14 @@ internal sealed class DailyCardTable(SceneObject cards, SceneObject? openCard)
     }
 
     /// <summary>The open card turns to the player in its place.</summary>
-    /// <param name="reward">Its id in <see cref="DailyCards"/>.</param>
+    /// <param name="reward">Its id in <see cref="DailyCardRewards"/>.</param>
     internal void TurnOpen(SceneObject card, int reward)
     {
         const float edge = 0.01f;
         card.SetActive(false);
         if (openCard == null)
             return;
-        DailyCards.ShowPicture(openCard, reward);
+        DailyCardRewards.ShowPicture(openCard, reward);
         openCard.SetActive(true);
         openCard.SetLastSibling();
         openCard.LocalScale = new Vector3(edge, 1, 1);

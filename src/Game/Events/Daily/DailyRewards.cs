@@ -32,7 +32,7 @@ public sealed class DailyRewards : Component
         TurnSound = "";
 
     /// <summary>
-    /// The id of the reward in <see cref="DailyCards"/> that the player has got; 0 before a card is turned.
+    /// The id of the reward in <see cref="DailyCardRewards"/> that the player has got; 0 before a card is turned.
     /// </summary>
     private int pickedCard;
 
@@ -79,9 +79,9 @@ public sealed class DailyRewards : Component
     /// </summary>
     private void PickAndGiveReward()
     {
-        pickedCard = DailyCards.PickReward();
+        pickedCard = DailyCardRewards.PickReward();
         HiddenRewards.Hide();
-        DailyCards.GiveReward(pickedCard);
+        DailyCardRewards.GiveReward(pickedCard);
         DailyCard.Instance.MarkTurned();
     }
 
@@ -125,7 +125,7 @@ public sealed class DailyRewards : Component
 
     private void GiveRewardAgain()
     {
-        DailyCards.GiveReward(pickedCard);
+        DailyCardRewards.GiveReward(pickedCard);
         DoubleButton.SetShown(false);
         InputController.Instance.DisableInputFor(DoubledCardDelay);
         CallLater(nameof(OpenDoubledCard), DoubledCardDelay);

@@ -9,7 +9,7 @@ public sealed class DoubleDailyRewards : Component
 {
     public SceneObject? Card;
 
-    /// <summary>The id of its reward in <see cref="DailyCards"/>.</summary>
+    /// <summary>The id of its reward in <see cref="DailyCardRewards"/>.</summary>
     private int doubledCard;
 
     internal static void Open(int card)
@@ -22,7 +22,7 @@ public sealed class DoubleDailyRewards : Component
     protected override void OnStart()
     {
         if (Card != null)
-            DailyCards.ShowPicture(Card, doubledCard);
+            DailyCardRewards.ShowPicture(Card, doubledCard);
     }
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);

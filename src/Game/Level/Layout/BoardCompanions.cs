@@ -35,7 +35,7 @@ internal static class BoardCompanions
         if (!board.PositiveAreas.Cells.Any() || !board.HavePiecesAppeared)
             return;
         foreach (var cell in board.PositiveAreas.Cells)
-            if (cell.Tile.Find(Cell.Glitters) is { } glitters)
+            if (cell.Tile.Find(Cell.AreaFrame) is { } glitters)
                 glitters.SetActive(false);
         board.StartRoutine(board.PositiveAreas.EnableGlitters());
     }

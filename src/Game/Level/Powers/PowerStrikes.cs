@@ -29,7 +29,7 @@ public sealed class PowerStrikes : BoardPart
     private void PickForSwap(Cell cell)
     {
         // What it clears is worth as much as what the hammer clears. The first tap only picks a sweet up.
-        Board.Score.Multiply(Hammer.PointsFactor);
+        Board.Score.SetMultiplier(Hammer.PointsFactor);
         if (Board.SwapPower.PickUp(cell) is not var (first, second))
             return;
         Board.Aim.HideArmed();

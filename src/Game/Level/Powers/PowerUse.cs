@@ -97,7 +97,7 @@ public sealed class PowerUse : BoardPart
         HintFinder.ResumeHints();
         LevelScreen.Instance!.EnablePowers();
         // While a power is at work, points may count more than once.
-        Board.Score.Multiply(1);
+        Board.Score.SetMultiplier(1);
         InputController.Instance.DisableInputFor(TapTime);
         if (putBack.IsTaught)
             Board.LessonCourse.PowerLesson?.OnDisarmed();

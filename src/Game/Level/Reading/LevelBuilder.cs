@@ -39,7 +39,7 @@ internal sealed class LevelBuilder(Board board, LevelScreen screen, LevelDocumen
         ("worms", () => board.Worms.ReadPlaces(document)),
         ("objects from the top", () => board.FromTopRules.ReadAll(document)),
         ("conveyors", () => board.Conveyors.Read(document)),
-        ("marks of the stars", () => StarMarks.Place(screen.StarPanel, board.StarScores.PlaceMarks())),
+        ("marks of the stars", () => StarMarks.Place(screen.StarPanel, board.StarScores.FindMarks())),
     ];
 
     /// <summary>

@@ -19,7 +19,7 @@ internal enum RescueBlockKind
     Goals,
 
     /// <summary>So many pieces are left that the window does not list them.</summary>
-    Long,
+    ManyLeft,
 }
 
 internal static class RescueBlockKinds
@@ -35,6 +35,6 @@ internal static class RescueBlockKinds
             return RescueBlockKind.FiveLevels;
         if (RemainingBossHealth.HasBoss)
             return RescueBlockKind.Boss;
-        return goals.Sum(goal => goal.Left) < GoalsLeft.ManyPieces ? RescueBlockKind.Goals : RescueBlockKind.Long;
+        return goals.Sum(goal => goal.Left) < GoalsLeft.ManyPieces ? RescueBlockKind.Goals : RescueBlockKind.ManyLeft;
     }
 }

@@ -20,7 +20,7 @@ namespace Pelloria.Game;
 internal static class RescueButtons
 {
     /// <summary>From the middle of the text down to the room for the buttons.</summary>
-    private const float HalfOfText = 22;
+    private const float TextToButtons = 22;
 
     /// <summary>The least height that each row needs besides its button.</summary>
     private const float MinGap = 14;
@@ -47,7 +47,7 @@ internal static class RescueButtons
         foreach (var row in otherRows)
             PlaceAcross(row, coins.Buttons[0].AnchoredPosition.X);
         // Counted from the text, because a wide window has moved text and buttons down alike.
-        PlaceBelow(text.AnchoredPosition.Y - HalfOfText, room, [coins, .. otherRows]);
+        PlaceBelow(text.AnchoredPosition.Y - TextToButtons, room, [coins, .. otherRows]);
     }
 
     /// <summary>Each button has its own row. If there is no room for that, they share one.</summary>
@@ -100,6 +100,6 @@ internal static class RescueButtons
         var middleOfText = stage > 0 ? stage + textOnGround : textWithoutStage;
         var hasTimer = content.Find("Spin/SpinTimer") is { ActiveInTree: true };
         var rim = hasTimer ? rimWithTimer : lowerRim;
-        return content.Rect!.Size.Y - middleOfText - HalfOfText - rim;
+        return content.Rect!.Size.Y - middleOfText - TextToButtons - rim;
     }
 }

@@ -8,7 +8,7 @@ internal static class RescueContent
     /// <returns>The block that is shown; null if the window has no blocks.</returns>
     internal static RescueBlock? Fill(RescueScreen window)
     {
-        if (window.UsualBlock == null || window.BossBlock == null || window.LongBlock == null)
+        if (window.UsualBlock == null || window.BossBlock == null || window.ManyLeftBlock == null)
             return null;
         var goals = GoalsLeft.Find();
         if (window.TitleBar != null)
@@ -18,10 +18,10 @@ internal static class RescueContent
         var shown = kind switch
         {
             RescueBlockKind.Boss => window.BossBlock,
-            RescueBlockKind.Long => window.LongBlock,
+            RescueBlockKind.ManyLeft => window.ManyLeftBlock,
             _ => window.UsualBlock,
         };
-        foreach (var block in (SceneObject[])[window.UsualBlock, window.BossBlock, window.LongBlock])
+        foreach (var block in (SceneObject[])[window.UsualBlock, window.BossBlock, window.ManyLeftBlock])
             block.SetActive(block == shown);
 
         var content = new RescueBlock(kind, shown);

@@ -19,8 +19,8 @@ internal sealed record RescueHeights(float Block, float Strip = 0, float Highest
         /// <summary>For <see cref="RescueBlockKind.Boss"/>.</summary>
         internal required RescueHeights Boss { get; init; }
 
-        /// <summary>For <see cref="RescueBlockKind.Long"/>.</summary>
-        internal required RescueHeights Long { get; init; }
+        /// <summary>For <see cref="RescueBlockKind.ManyLeft"/>.</summary>
+        internal required RescueHeights ManyLeft { get; init; }
     }
 
     private static readonly Form[] Forms =
@@ -29,49 +29,49 @@ internal sealed record RescueHeights(float Block, float Strip = 0, float Highest
         {
             Normal = new(Strip: 104, Block: -160),
             Boss = new(Strip: 104, Block: -140),
-            Long = new(Strip: 4, Block: -200),
+            ManyLeft = new(Strip: 4, Block: -200),
         },
         new(OffersClip: true, HasEvents: true, IsWide: false)
         {
             Normal = new(Strip: 199, Block: -160),
             Boss = new(Strip: 104, Block: -235),
-            Long = new(Strip: 124, Block: -160),
+            ManyLeft = new(Strip: 124, Block: -160),
         },
         new(OffersClip: true, HasEvents: false, IsWide: true)
         {
             Normal = new(Block: -80, HighestTitle: 210),
             Boss = new(Block: -130),
-            Long = new(Block: -80),
+            ManyLeft = new(Block: -80),
         },
         new(OffersClip: true, HasEvents: false, IsWide: false)
         {
             Normal = new(Block: -100),
             Boss = new(Block: -160),
-            Long = new(Block: -100),
+            ManyLeft = new(Block: -100),
         },
         new(OffersClip: false, HasEvents: true, IsWide: true)
         {
             Normal = new(Strip: 89, Block: -160),
             Boss = new(Strip: 34, Block: -195),
-            Long = new(Strip: 34, Block: -160),
+            ManyLeft = new(Strip: 34, Block: -160),
         },
         new(OffersClip: false, HasEvents: true, IsWide: false)
         {
             Normal = new(Strip: 154, Block: -160),
             Boss = new(Strip: 34, Block: -255),
-            Long = new(Strip: 34, Block: -160),
+            ManyLeft = new(Strip: 34, Block: -160),
         },
         new(OffersClip: false, HasEvents: false, IsWide: true)
         {
             Normal = new(Block: -100),
             Boss = new(Block: -130),
-            Long = new(Block: -100),
+            ManyLeft = new(Block: -100),
         },
         new(OffersClip: false, HasEvents: false, IsWide: false)
         {
             Normal = new(Block: -100),
             Boss = new(Block: -180),
-            Long = new(Block: -100),
+            ManyLeft = new(Block: -100),
         },
     ];
 
@@ -81,7 +81,7 @@ internal sealed record RescueHeights(float Block, float Strip = 0, float Highest
         return block switch
         {
             RescueBlockKind.Boss => form.Boss,
-            RescueBlockKind.Long => form.Long,
+            RescueBlockKind.ManyLeft => form.ManyLeft,
             _ => form.Normal,
         };
     }

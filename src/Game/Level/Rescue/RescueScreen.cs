@@ -43,7 +43,7 @@ public sealed partial class RescueScreen : Component, IWindow
     /// <summary>The blocks with text and buttons, of which one is shown: see <see cref="RescueBlockKind"/>.</summary>
     public SceneObject? UsualBlock,
         BossBlock,
-        LongBlock;
+        ManyLeftBlock;
 
     /// <summary>The strip with the events in which the player would lose something.</summary>
     public SceneObject? EventStrip;

@@ -33,7 +33,7 @@ public sealed class MapSideButtons : Component
     /// <summary>Shows the buttons of the road, or those of a tournament, each time the map is shown.</summary>
     internal void ShowForThisMap()
     {
-        ShowButtons(isRoad: !Map.ShowsTournament);
+        ShowButtons(hasRoadButtons: !Map.ShowsTournament);
         if (Map.ShowsTournament)
         {
             HideOffers();
@@ -48,16 +48,16 @@ public sealed class MapSideButtons : Component
         CallLater(nameof(RefreshEvents), RefreshDelay);
     }
 
-    private void ShowButtons(bool isRoad)
+    private void ShowButtons(bool hasRoadButtons)
     {
         foreach (var button in RoadButtons)
-            Show(button, isRoad);
-        Show(InboxButton, isRoad && FacebookManager.IsAvailable);
-        Show(AdRemovalButton, isRoad && !AdRemoval.IsOwned);
-        Show(OfferButton, isRoad && OfferController.Instance.HasOffer);
-        Show(RoundGamesButton, isRoad && OtherGamesController.Instance.HasAllPictures);
-        Show(SeasonExitButton, isRoad && Map.State.IsSeason);
-        Show(EventButtons, !isRoad);
+            Show(button, hasRoadButtons);
+        Show(InboxButton, hasRoadButtons && FacebookManager.IsAvailable);
+        Show(AdRemovalButton, hasRoadButtons && !AdRemoval.IsOwned);
+        Show(OfferButton, hasRoadButtons && OfferController.Instance.HasOffer);
+        Show(RoundGamesButton, hasRoadButtons && OtherGamesController.Instance.HasAllPictures);
+        Show(SeasonExitButton, hasRoadButtons && Map.State.IsSeason);
+        Show(EventButtons, !hasRoadButtons);
     }
 
     private void ShowOffers()

@@ -7,7 +7,7 @@ public static class ClipAnalytics
     public static void LogClipPlace(this Analytics analytics, string place) =>
         analytics.Send("a0_watch_video_location", ("Location", place));
 
-    public static void LogClipOffered(this Analytics analytics, string level) =>
+    public static void LogClipHelpShown(this Analytics analytics, string level) =>
         analytics.Send("a0_watchvideo_gameplay_popup", ("level_name", $"Level_{level}"));
 
     /// <param name="power">What the clip has brought.</param>

@@ -11,7 +11,7 @@ public static class UnconfirmedCoins
     /// <param name="isConfirmed">Asked once, when the time is over.</param>
     public static IEnumerator<Wait> TakeBack(CatalogueProduct product, Func<bool> isConfirmed)
     {
-        yield return Wait.Seconds(CloudWait.DefaultTimeout);
+        yield return Wait.Seconds(CloudWait.CommonTimeout);
         if (isConfirmed())
             yield break;
 

@@ -52,7 +52,7 @@ public partial class GameUIController
         Object.PlaySound(RoundButtonSound);
     }
 
-    private static SceneObject? PressedButton => Stage.Current.Service<InputService>().Selected;
+    private static SceneObject? PressedButton => Stage.Current.Service<InputService>().LastPressed;
 
     private void PlayClickSound()
     {

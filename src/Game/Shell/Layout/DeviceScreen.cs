@@ -27,7 +27,7 @@ public static class DeviceScreen
     public static bool IsWide => Stage.Current.View.Pixels.X > Stage.Current.View.Pixels.Y;
 
     /// <summary>Longer side of the window by the shorter one, upright or wide.</summary>
-    public static float AspectRatio
+    public static float LongerByShorter
     {
         get
         {
@@ -37,8 +37,8 @@ public static class DeviceScreen
     }
 
     public static Tallness Tallness =>
-        AspectRatio >= ExtraTallRatio ? Tallness.ExtraTall
-        : AspectRatio > TallRatio ? Tallness.Tall
+        LongerByShorter >= ExtraTallRatio ? Tallness.ExtraTall
+        : LongerByShorter > TallRatio ? Tallness.Tall
         : Tallness.Normal;
 
     /// <summary>The player has chosen that the game fills the screen. That holds for the next start, too.</summary>

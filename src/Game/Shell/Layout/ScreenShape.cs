@@ -20,12 +20,12 @@ public sealed class ScreenShape : Singleton<ScreenShape>
     public bool IsExtraTall { get; internal set; }
 
     /// <summary>Height by width as the game began.</summary>
-    public float AspectRatio { get; private set; }
+    public float HeightByWidth { get; private set; }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        AspectRatio = 1 / Stage.Current.View.Aspect;
-        IsExtraTall = AspectRatio > ExtraTallRatio;
+        HeightByWidth = 1 / Stage.Current.View.Aspect;
+        IsExtraTall = HeightByWidth > ExtraTallRatio;
     }
 }

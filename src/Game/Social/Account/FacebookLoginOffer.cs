@@ -16,7 +16,7 @@ public sealed class FacebookLoginOffer : Component
     /// Names in the template. In English the offer of coins is a picture with a number; all else is written as text.
     /// </summary>
     private const string Content = "Facebook-Content/MainContent/",
-        DrawnOffer = Content + "free-coins",
+        PictureOffer = Content + "free-coins",
         WrittenOffer = Content + "Text-coinsFree-other";
 
     /// <summary>Set by the template of the invitation that follows a won level.</summary>
@@ -45,10 +45,10 @@ public sealed class FacebookLoginOffer : Component
     private void ShowOffer()
     {
         var bringsCoins = BringsCoins;
-        var isDrawn = LocaleManager.Instance.IsEnglish && bringsCoins;
-        Object.ShowPart(DrawnOffer, isDrawn);
-        Object.ShowPart(WrittenOffer, !isDrawn);
-        Object.Require(DrawnOffer + "/number").Require<TextView>().Text = FirstLoginGift.PromisedCoins;
+        var showsPicture = LocaleManager.Instance.IsEnglish && bringsCoins;
+        Object.ShowPart(PictureOffer, showsPicture);
+        Object.ShowPart(WrittenOffer, !showsPicture);
+        Object.Require(PictureOffer + "/number").Require<TextView>().Text = FirstLoginGift.PromisedCoins;
 
         var text = Object.Require(WrittenOffer).Require<TextView>();
         if (bringsCoins)

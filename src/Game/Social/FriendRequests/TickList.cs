@@ -11,7 +11,7 @@ public sealed class TickList : Component
     private readonly List<Row> rows = [];
 
     /// <summary>The list sets boxes itself: they report that like a tap, which must be ignored.</summary>
-    private bool isTurningBoxes;
+    private bool isSettingBoxes;
 
     /// <param name="Key">Tells the people of a list apart.</param>
     /// <param name="Tick">The box. Its object is the whole line.</param>
@@ -83,19 +83,19 @@ public sealed class TickList : Component
 
     public void OnTick(Toggle tick)
     {
-        if (!isTurningBoxes)
+        if (!isSettingBoxes)
             UpdateAllBoxAndButton();
     }
 
     public void OnAll(Toggle all)
     {
-        if (isTurningBoxes)
+        if (isSettingBoxes)
             return;
         GameUIController.Instance.PlayTapSound();
-        isTurningBoxes = true;
+        isSettingBoxes = true;
         foreach (var row in rows)
             row.Tick.IsOn = all.IsOn;
-        isTurningBoxes = false;
+        isSettingBoxes = false;
         EnableButtonIfAnyTicked();
     }
 
@@ -110,8 +110,8 @@ public sealed class TickList : Component
         EnableButtonIfAnyTicked();
         if (AllBox == null)
             return;
-        isTurningBoxes = true;
+        isSettingBoxes = true;
         AllBox.IsOn = rows.TrueForAll(row => row.Tick.IsOn);
-        isTurningBoxes = false;
+        isSettingBoxes = false;
     }
 }

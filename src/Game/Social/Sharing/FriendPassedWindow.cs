@@ -117,7 +117,7 @@ public sealed class FriendPassedWindow : Component
         if (!Social.IsLoggedIn())
             return;
         var (title, message, picture) = makeCard();
-        CloudWait.Instance.Begin(nameof(FriendPassedWindow), CloudWait.DefaultTimeout);
+        CloudWait.Instance.Begin(nameof(FriendPassedWindow), CloudWait.CommonTimeout);
         FriendShare.Send(title, message, picture, OnShareCompleted);
     }
 

@@ -51,6 +51,6 @@ internal static class CloudPurchases
         CloudOffer.ChooseIfPending();
     }
 
-    private static bool BringsAdRemoval(string kind) =>
-        ProductCatalogue.FindByCloudName(kind) is { } product && AdRemoval.IsIn(product);
+    private static bool BringsAdRemoval(string cloudName) =>
+        ProductCatalogue.FindByCloudName(cloudName) is { } product && AdRemoval.IsIn(product);
 }

@@ -15,8 +15,8 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
     /// Ids of products in content/data/DataFiles/InAppData.xml: coins and a bundle for players who have never paid, and
     /// the same at five prices for the others.
     /// </summary>
-    private const int FirstForNewPlayers = 12,
-        LastForNewPlayers = 13,
+    private const int FirstForNonPayers = 12,
+        LastForNonPayers = 13,
         FirstForPayers = 14,
         LastForPayers = 23;
 
@@ -50,11 +50,11 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
     public List<CatalogueProduct> ChooseSaleProducts()
     {
         UpdateHighestPaidPrice();
-        return IsPayingUser ? ProductsForPayers() : ProductsForNewPlayers();
+        return IsPayingUser ? ProductsForPayers() : ProductsForNonPayers();
     }
 
-    private static List<CatalogueProduct> ProductsForNewPlayers() =>
-        [.. ProductsWithIds(FirstForNewPlayers, LastForNewPlayers).OrderBy(product => product.BasePrice)];
+    private static List<CatalogueProduct> ProductsForNonPayers() =>
+        [.. ProductsWithIds(FirstForNonPayers, LastForNonPayers).OrderBy(product => product.BasePrice)];
 
     private List<CatalogueProduct> ProductsForPayers()
     {

@@ -10,14 +10,14 @@ internal static class ShopShelf
     /// Which pack stands in which place, by its number in the catalogue: 0 has the fewest coins. Players who have
     /// bought something before see two of the larger packs first.
     /// </summary>
-    private static readonly int[] OrderForNewPlayers = [0, 1, 2, 3, 4, 5],
+    private static readonly int[] OrderForNonBuyers = [0, 1, 2, 3, 4, 5],
         OrderForBuyers = [4, 3, 1, 0, 2, 5];
 
     /// <param name="shelf">The parent of the cards. Children without a button to buy are something else.</param>
     /// <param name="products">The catalogue, which begins with the packs of coins.</param>
     internal static void Fill(SceneObject shelf, List<CatalogueProduct> products)
     {
-        var order = ShopCounts.Purchases > 0 ? OrderForBuyers : OrderForNewPlayers;
+        var order = ShopCounts.Purchases > 0 ? OrderForBuyers : OrderForNonBuyers;
         var cards = shelf.Children.Where(child => child.Find("btn-buy") != null).ToList();
         foreach (var (card, number) in cards.Zip(order))
             ShowPack(card, number, products[number]);

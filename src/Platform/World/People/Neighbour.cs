@@ -12,7 +12,7 @@ namespace Pelloria.Platform;
 /// <param name="Diligence">How much they play: from 0 to 1.</param>
 /// <param name="WakeHour">The hour in which they get up, by the player's clock.</param>
 /// <param name="HoursAwake">For how many hours they are up.</param>
-/// <param name="Level">Where a friend of the first player stood when the world began; 0 for all others.</param>
+/// <param name="FirstLevel">Where a friend of the first player stood when the world began; 0 for all others.</param>
 internal sealed record Neighbour(
     int Number,
     string Name,
@@ -20,7 +20,7 @@ internal sealed record Neighbour(
     double Diligence,
     int WakeHour,
     int HoursAwake,
-    int Level
+    int FirstLevel
 )
 {
     private const int LeastHoursAwake = 2;
@@ -42,7 +42,7 @@ internal sealed record Neighbour(
 
     internal string FirstName => Name.Split(' ')[0];
 
-    internal bool IsFriend => Level > 0;
+    internal bool IsFriend => FirstLevel > 0;
 
     private static string Uuid(int number)
     {

@@ -11,7 +11,7 @@ internal sealed class Neighbourhood(WorldOptions options)
     internal IReadOnlyList<Neighbour> All => all.Value;
 
     /// <summary>Where the friends of a new player stand.</summary>
-    internal IReadOnlyList<int> FirstLevels => [.. All.Where(one => one.IsFriend).Select(one => one.Level)];
+    internal IReadOnlyList<int> FirstLevels => [.. All.Where(one => one.IsFriend).Select(one => one.FirstLevel)];
 
     /// <summary>Whether a player in the cloud's tables is a neighbour.</summary>
     internal bool Has(string playerId) => All.Any(one => one.Id == playerId);

@@ -107,7 +107,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
     /// <summary>Sets a broken file aside, and puts the copy or a new world in its place.</summary>
     private WorldFile ReplaceBrokenFile()
     {
-        using var onlyProgram = WorldLock.Take(path, LockTimeout);
+        using var onlyProgram = RepairLock.Take(path, LockTimeout);
         // Another program may have done it while this one waited for the lock.
         if (TryOpen() is { } mended)
             return mended;

@@ -47,7 +47,7 @@ public sealed class BlastWaveTests : BoardTest
         {
             board.BlastWaves.RunBesideRow(At("0,2"));
             Stage.Run(0.3f);
-            board.SurpriseCovers.LeaveAfterCreature(At("1,2"), wire);
+            board.SurpriseCovers.LeaveAfterBugOrMystery(At("1,2"), wire);
         }
 
         Stage.Run(4);

@@ -28,7 +28,7 @@ public sealed class SurpriseCoverTests : BoardTest
         var board = Build($"1 2 3 / 2 1 4\ncodes / . . . / . {code} .\nobjectives Jelly Stone");
         var (jelly, stones) = (board.Jelly.LayersLeft, board.Stones.HitsLeft);
         At("1,1").Piece = null;
-        board.SurpriseCovers.LeaveAfterCreature(At("1,1"), SingleStone);
+        board.SurpriseCovers.LeaveAfterBugOrMystery(At("1,1"), SingleStone);
         Assert.Equal(code, At("1,1").Code);
         Assert.Equal(jelly, board.Jelly.LayersLeft);
         Assert.Equal(stones, board.Stones.HitsLeft);
@@ -46,7 +46,7 @@ public sealed class SurpriseCoverTests : BoardTest
         board.HiddenObjectPlaces.Place(cells, isVertical: true);
 
         // A bug and two counters want to lay something there.
-        board.SurpriseCovers.LeaveAfterCreature(cells[0], DoubleStoneOverStrongJelly);
+        board.SurpriseCovers.LeaveAfterBugOrMystery(cells[0], DoubleStoneOverStrongJelly);
         board.StartRoutine(board.CounterSteps.LeaveSurprise(cells[1]));
         board.StartRoutine(board.CounterStones.PlaceStone(cells[2]));
         Stage.Run(1);
@@ -72,7 +72,7 @@ public sealed class SurpriseCoverTests : BoardTest
         var board = Build(
             $"1 2 3 / 2 1 4\ncodes / Jelly . Jelly / . . .\nobjectives {goals}\nset badBugSurprises {Tray}:100"
         );
-        board.SurpriseCovers.LeaveAfterCreature(At("0,0"), Tray);
+        board.SurpriseCovers.LeaveAfterBugOrMystery(At("0,0"), Tray);
         board.StartRoutine(board.CounterSteps.LeaveSurprise(At("0,2")));
         Stage.Run(1);
         Assert.Equal(left, At("0,0").Code);
@@ -88,7 +88,7 @@ public sealed class SurpriseCoverTests : BoardTest
         var board = Build($"1 2 3 / 2 1 4\ncodes / FirstLayerStack . . / . . .");
         var cell = At("0,0");
         board.HitCell(cell);
-        board.SurpriseCovers.LeaveAfterCreature(cell, SingleStone);
+        board.SurpriseCovers.LeaveAfterBugOrMystery(cell, SingleStone);
         Assert.Equal(CellCode.LastStone, cell.Code);
         Assert.True(cell.Cover!.Enabled && cell.Cover.Object.ActiveSelf);
         Assert.Equal(Color.White, cell.Cover.Color);

@@ -24,7 +24,7 @@ public sealed class OneTimeOfferTests : SaleTest
     /// <param name="tries">How often they have lost the newest level.</param>
     /// <param name="expected">For whom the offer runs.</param>
     [Theory]
-    [InlineData(0, 1, 3, 3, OneTimeOfferGroup.NewPlayers)]
+    [InlineData(0, 1, 3, 3, OneTimeOfferGroup.NonPayers)]
     [InlineData(0, 0, 3, 3, OneTimeOfferGroup.Nobody)]
     [InlineData(0, 1, 2, 3, OneTimeOfferGroup.Nobody)]
     [InlineData(0, 1, 3, 2, OneTimeOfferGroup.Nobody)]
@@ -79,7 +79,7 @@ public sealed class OneTimeOfferTests : SaleTest
     }
 
     [Theory]
-    [InlineData(0, "specialoffer02=$0.99", OneTimeOfferGroup.NewPlayers)]
+    [InlineData(0, "specialoffer02=$0.99", OneTimeOfferGroup.NonPayers)]
     [InlineData(1, "specialoffer01=$2.99", OneTimeOfferGroup.Payers)]
     public void It_is_bought_once_for_good(int purchases, string sold, OneTimeOfferGroup endedFor)
     {
@@ -109,7 +109,7 @@ public sealed class OneTimeOfferTests : SaleTest
         ((SteppedClock)Stage.DeviceClock).Advance(secondsAway);
         StartAgain();
 
-        const OneTimeOfferGroup mine = OneTimeOfferGroup.NewPlayers,
+        const OneTimeOfferGroup mine = OneTimeOfferGroup.NonPayers,
             nobody = OneTimeOfferGroup.Nobody;
         Assert.Equal(isRunning ? mine : nobody, Offer.RunningGroup);
         Assert.Equal((int)(isRunning ? nobody : mine), Settings.GetInt(EndedKey));
@@ -130,7 +130,7 @@ public sealed class OneTimeOfferTests : SaleTest
         ((SteppedClock)Stage.DeviceClock).Advance(49 * Hour);
         Offer.StartOrContinueOffer();
         Assert.Equal(OneTimeOfferGroup.Nobody, Offer.RunningGroup);
-        Assert.Equal((int)OneTimeOfferGroup.NewPlayers, Settings.GetInt(EndedKey));
+        Assert.Equal((int)OneTimeOfferGroup.NonPayers, Settings.GetInt(EndedKey));
     }
 
     [Fact]

@@ -91,7 +91,7 @@ public sealed class BigBombs : BoardThing
         if (figure == null)
             return;
         Shake(figure, 0.4f, 30);
-        BreakIce(figure, healthLeft);
+        BreakSlice(figure, healthLeft);
         if (healthLeft == 1)
             LightFuse(figure);
     }
@@ -99,7 +99,7 @@ public sealed class BigBombs : BoardThing
     /// <summary>
     /// The first hit takes "slice4" of the five slices that the bomb wears, the fourth hit takes "slice1".
     /// </summary>
-    private void BreakIce(SceneObject figure, int healthLeft)
+    private void BreakSlice(SceneObject figure, int healthLeft)
     {
         // The sound set has kept the name of an earlier look of these bombs.
         const string sound = "pumpkin_splat_Sound";

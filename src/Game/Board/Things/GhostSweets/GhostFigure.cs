@@ -14,7 +14,7 @@ internal static class GhostFigure
     internal const string Name = "ghost";
 
     /// <summary>Its parts: the picture of a ghost, and that of a special, which is shown in its place.</summary>
-    private const string Goodies = "Christmas_objects",
+    private const string GhostPicture = "Christmas_objects",
         SpecialPicture = "img";
 
     private const int LookCount = 5;
@@ -37,10 +37,10 @@ internal static class GhostFigure
         if (ghost == null)
             return;
         ghost.ShowPart(SpecialPicture, false);
-        if (ghost.Find(Goodies) is not { } part || part.Get<GoodiesWobble>() is not { } goodies)
+        if (ghost.Find(GhostPicture) is not { } part || part.Get<GhostWobble>() is not { } wobble)
             return;
-        goodies.SetGoodies(LookNumber);
-        goodies.StartWobbling();
+        wobble.SetLook(LookNumber);
+        wobble.StartWobbling();
     }
 
     /// <summary>A ghost has become a special, and shows the picture of that instead of its own.</summary>
@@ -48,7 +48,7 @@ internal static class GhostFigure
     {
         if (piece.Find(Name) is not { } ghost)
             return;
-        ghost.ShowPart(Goodies, false);
+        ghost.ShowPart(GhostPicture, false);
         if (ghost.Find(SpecialPicture) is not { } image)
             return;
         image.SetActive(true);

@@ -18,5 +18,5 @@ internal enum StoneBreak
     Full,
 
     /// <summary>One of three or more layers breaks.</summary>
-    Wafer,
+    UpperLayer,
 }

@@ -22,18 +22,18 @@ internal static class StoneLayers
     private static readonly LayerBreak[] Breaks =
     [
         // Over a sweet.
-        new(StoneCode.Four, Becomes: StoneCode.Three, StoneBreak.Wafer, ThreeLayers),
-        new(StoneCode.Three, Becomes: StoneCode.Two, StoneBreak.Wafer, TwoLayers, Points: 1000),
+        new(StoneCode.Four, Becomes: StoneCode.Three, StoneBreak.UpperLayer, ThreeLayers),
+        new(StoneCode.Three, Becomes: StoneCode.Two, StoneBreak.UpperLayer, TwoLayers, Points: 1000),
         new(StoneCode.Two, Becomes: StoneCode.One, StoneBreak.Half, Points: 1000),
         new(StoneCode.One, Becomes: CellCode.StrongJelly, StoneBreak.Full, Points: 1000),
         // Over a vacant cell. The last one leaves a cell with a sweet, for the next fall brings one.
-        new(StoneCode.VacantFour, Becomes: StoneCode.VacantThree, StoneBreak.Wafer, ThreeLayers),
-        new(StoneCode.VacantThree, Becomes: StoneCode.VacantTwo, StoneBreak.Wafer, TwoLayers),
+        new(StoneCode.VacantFour, Becomes: StoneCode.VacantThree, StoneBreak.UpperLayer, ThreeLayers),
+        new(StoneCode.VacantThree, Becomes: StoneCode.VacantTwo, StoneBreak.UpperLayer, TwoLayers),
         new(StoneCode.VacantTwo, Becomes: StoneCode.VacantOne, StoneBreak.Half),
         new(StoneCode.VacantOne, Becomes: CellCode.StrongJelly, StoneBreak.Full),
         // Wafers have three layers and look different, but what is left of them are two stones.
-        new(CellCode.FirstWafer, Becomes: StoneCode.Two, StoneBreak.Wafer, TwoLayers),
-        new(CellCode.FirstVacantWafer, Becomes: StoneCode.VacantTwo, StoneBreak.Wafer, TwoLayers),
+        new(CellCode.FirstWafer, Becomes: StoneCode.Two, StoneBreak.UpperLayer, TwoLayers),
+        new(CellCode.FirstVacantWafer, Becomes: StoneCode.VacantTwo, StoneBreak.UpperLayer, TwoLayers),
     ];
 
     /// <param name="code">

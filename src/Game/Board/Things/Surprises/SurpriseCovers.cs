@@ -20,11 +20,11 @@ public sealed class SurpriseCovers : BoardThing
     /// Those that the level allows. If it names none, chance draws a number, up to that of the first wafer. Bugs and
     /// mysteries leave no wafers: if this last number is drawn, they leave a sweet.
     /// </param>
-    internal void LeaveAfterCreature(Cell cell, List<Choice> covers) =>
-        LeaveAfterCreature(cell, Choice.Pick(covers) ?? Chance.Range(0, CoverNumbers.FirstWafer + 1));
+    internal void LeaveAfterBugOrMystery(Cell cell, List<Choice> covers) =>
+        LeaveAfterBugOrMystery(cell, Choice.Pick(covers) ?? Chance.Range(0, CoverNumbers.FirstWafer + 1));
 
     /// <summary>Bugs and mysteries leave covers only on open cells.</summary>
-    public void LeaveAfterCreature(Cell cell, int cover)
+    public void LeaveAfterBugOrMystery(Cell cell, int cover)
     {
         var isKnown = cover is >= 0 and <= SurpriseObstacles.DoubleLicorice;
         if (isKnown && cell.IsPlayable && !HiddenObjects.AnyOn(cell))

@@ -36,7 +36,7 @@ public sealed class Surprises : BoardThing
                 Board.SurpriseGifts.PlaceRandom(cell, goodBugSurprises);
                 break;
             case Creatures.BadBug:
-                Board.SurpriseCovers.LeaveAfterCreature(cell, badBugSurprises);
+                Board.SurpriseCovers.LeaveAfterBugOrMystery(cell, badBugSurprises);
                 break;
             case Creatures.SpiderBug:
                 Board.SpiderWebs.Spin(cell, Choice.Pick(spiderSurprises) ?? Chance.Pick(SpiderWebs.Forms));

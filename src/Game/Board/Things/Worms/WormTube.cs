@@ -21,7 +21,7 @@ namespace Pelloria.Game;
 internal static class WormTube
 {
     /// <summary>A pale picture of the cell's jelly behind the worm, as long as the tube has glass.</summary>
-    private const string Gleam = "glassObject";
+    private const string PaleJelly = "glassObject";
 
     /// <summary>Names of the pictures of the tube, with glass and without. The number of the piece follows.</summary>
     private const string GlassPicture = "big_worm_glass_",
@@ -37,7 +37,7 @@ internal static class WormTube
     /// <param name="length">Cells that the worm covers.</param>
     internal static void ShowTube(BoardSprite tube, int shape, int place, int length)
     {
-        AddGleam(tube);
+        AddPaleJelly(tube);
         // There are no pictures of a tube that the edge of the board cuts off.
         if (LengthOf(shape) != length)
             return;
@@ -53,11 +53,11 @@ internal static class WormTube
     }
 
     /// <summary>Adds a pale picture of the jelly that the cell has shown until now.</summary>
-    private static void AddGleam(BoardSprite jelly)
+    private static void AddPaleJelly(BoardSprite jelly)
     {
-        var gleam = AddPart(jelly.Object, "Prefabs/GamePlay/glassObject", Gleam, new Vector3(0, 0, -0.006f));
-        if (gleam != null)
-            gleam.Require<BoardSprite>().SetSprite(jelly.Sprite);
+        var paleJelly = AddPart(jelly.Object, "Prefabs/GamePlay/glassObject", PaleJelly, new Vector3(0, 0, -0.006f));
+        if (paleJelly != null)
+            paleJelly.Require<BoardSprite>().SetSprite(jelly.Sprite);
     }
 
     private static char PieceAt(bool isFirst, bool isLast, bool isVertical)
@@ -94,6 +94,6 @@ internal static class WormTube
     {
         var hasTube = tube.Sprite.StartsWith(GlassPicture, StringComparison.Ordinal);
         tube.SetSprite(hasTube ? WrappingPicture + tube.Sprite[^1] : CellLook.OneJelly);
-        EngineObject.Destroy(tube.Object.Find(Gleam));
+        EngineObject.Destroy(tube.Object.Find(PaleJelly));
     }
 }

@@ -13,8 +13,8 @@ internal static class ColourStageDocument
     /// The same chances for the whole level, in place of stages. All of the game's own levels with this table have it
     /// in this form.
     /// </summary>
-    private const string OldColours = "ColorNo",
-        OldShares = "ColorProb";
+    private const string LevelColours = "ColorNo",
+        LevelShares = "ColorProb";
 
     internal static void Write(LevelDocumentBuilder document, EditorLevel level, SavedBoard board)
     {
@@ -49,10 +49,10 @@ internal static class ColourStageDocument
     {
         if (document.FindElement(Table) is not { } table)
             return;
-        var hasSingleStage = table.Has(OldColours) && table.Has(OldShares);
+        var hasSingleStage = table.Has(LevelColours) && table.Has(LevelShares);
         if (hasSingleStage)
         {
-            var shares = ColourShares.Read(table, OldColours, OldShares);
+            var shares = ColourShares.Read(table, LevelColours, LevelShares);
             SetStages(level, ends: ["0"], [shares.ConvertAll(TypedText.Text)]);
             return;
         }

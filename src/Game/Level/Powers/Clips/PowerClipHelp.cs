@@ -29,7 +29,7 @@ internal sealed class PowerClipHelp(LevelScreen screen, PowerClipBadges badges)
         screen.StartHelp();
         screen.PowerVideoHelp.SetShown(true);
         GirlCharacter.SetHidden(true);
-        Analytics.Instance.LogClipOffered(UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
+        Analytics.Instance.LogClipHelpShown(UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         Settings.SetInt(ShownKey, 1);
     }
 

@@ -26,7 +26,7 @@ public sealed class OrientedOffsets : OrientationAdapter
     {
         var rect = Object.GetOrAddRect();
         var screen = ScreenShape.Instance;
-        uprightGrowth = screen.IsExtraTall ? screen.AspectRatio / BaseRatio : 1;
+        uprightGrowth = screen.IsExtraTall ? screen.HeightByWidth / BaseRatio : 1;
         (offsetMax, offsetMin) = (rect.OffsetMax, rect.OffsetMin);
     }
 

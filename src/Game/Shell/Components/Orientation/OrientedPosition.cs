@@ -54,7 +54,7 @@ public sealed class OrientedPosition : OrientationAdapter
 
     private void Apply(Orientation orientation)
     {
-        var ratio = DeviceScreen.AspectRatio;
+        var ratio = DeviceScreen.LongerByShorter;
         if (SetsPositionExtraTall && ratio > ScreenShape.ExtraTallRatio)
             Place(orientation, PortraitPositionExtraTall, LandscapePositionExtraTall);
         else if (SetsPositionSquare && ratio <= SquareRatio)

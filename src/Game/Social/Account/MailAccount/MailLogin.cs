@@ -90,7 +90,7 @@ internal static class MailLogin
 
     private static void FetchProgress()
     {
-        CloudWait.Instance.Begin(CloudWait.Login, CloudWait.DefaultTimeout);
+        CloudWait.Instance.Begin(CloudWait.Login, CloudWait.CommonTimeout);
         // The synchronisation uploads this.
         MailAccount.LinkToPlayer();
         ProfileSync.Begin();

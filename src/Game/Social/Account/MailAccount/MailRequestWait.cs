@@ -39,7 +39,7 @@ public sealed class MailRequestWait : Component
     {
         (this.onTimeout, this.takesLateAnswers) = (onTimeout, takesLateAnswers);
         CancelCalls(nameof(GiveUp));
-        CallLater(nameof(GiveUp), CloudWait.DefaultTimeout + ExtraTimeout);
+        CallLater(nameof(GiveUp), CloudWait.CommonTimeout + ExtraTimeout);
         CloudWait.Instance.Begin(nameof(MailRequestWait));
         step = Step.Waiting;
     }

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HouseVideoLibrary
 {
-    /// <summary>Settings key of <see cref="ShowsPerSession"/>.</summary>
-    internal const string ShowsKey = "sessionWiseShowVideoLimitForVideoWSA";
+    /// <summary>Settings key of <see cref="MaxSeenPerSession"/>.</summary>
+    internal const string MaxSeenKey = "sessionWiseShowVideoLimitForVideoWSA";
 
     private readonly Component owner;
 
@@ -46,7 +46,7 @@ public sealed class HouseVideoLibrary
     /// <summary>
     /// Once the player has seen so many videos of a list to their end, no more of it are shown in this session.
     /// </summary>
-    private static int ShowsPerSession => Settings.GetInt(ShowsKey, 2);
+    private static int MaxSeenPerSession => Settings.GetInt(MaxSeenKey, 2);
 
     // ---- The list ----
 
@@ -56,7 +56,7 @@ public sealed class HouseVideoLibrary
     private void ApplyList(string text)
     {
         Videos = HouseVideo.Read(text, ownStoreId);
-        var isSwitchedOff = ShowsPerSession <= 0;
+        var isSwitchedOff = MaxSeenPerSession <= 0;
         if (isSwitchedOff)
             return;
 
@@ -75,12 +75,12 @@ public sealed class HouseVideoLibrary
 
     private bool HasIcon(HouseVideo video) => files.Read(video.ImageFile) is { } icon && video.TrySetIcon(icon);
 
-    /// <summary>Stores <see cref="ShowsPerSession"/>. At 0 none are downloaded either.</summary>
-    public void LimitShows(int perSession) => Settings.SetInt(ShowsKey, perSession);
+    /// <summary>Stores <see cref="MaxSeenPerSession"/>. At 0 none are downloaded either.</summary>
+    public void LimitShows(int perSession) => Settings.SetInt(MaxSeenKey, perSession);
 
     // ---- Choosing a video ----
 
-    public bool HasVideoToShow => SeenCount < ShowsPerSession && Videos.Exists(HasFilm);
+    public bool HasVideoToShow => SeenCount < MaxSeenPerSession && Videos.Exists(HasFilm);
 
     private bool HasFilm(HouseVideo video) => video.IsDownloaded && files.Exists(video.VideoFile);
 

@@ -20,7 +20,7 @@ public sealed class CommonSale : SaleScreen
         CommonSaleClock.OnSaleCompleted += EndSale;
         ShopCounts.CountVisit();
         // This sale has no product of its own: it sells that of the one-time offer.
-        Show(ProductCatalogue.Find(OneTimeOfferManager.NewPlayerSku));
+        Show(ProductCatalogue.Find(OneTimeOfferManager.NonPayerSku));
     }
 
     protected override void OnDisable()

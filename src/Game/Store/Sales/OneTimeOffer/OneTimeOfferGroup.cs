@@ -6,7 +6,7 @@ public enum OneTimeOfferGroup
     Nobody = 0,
 
     /// <summary>Players who have never bought anything.</summary>
-    NewPlayers = 1,
+    NonPayers = 1,
 
     /// <summary>Players who have bought exactly once.</summary>
     Payers = 2,

@@ -15,7 +15,7 @@ namespace Pelloria.Game;
 /// </remarks>
 public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 {
-    public const string NewPlayerSku = "com.talmesh.pelloria.specialoffer02",
+    public const string NonPayerSku = "com.talmesh.pelloria.specialoffer02",
         PayerSku = "com.talmesh.pelloria.specialoffer01";
 
     /// <summary>
@@ -144,7 +144,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 
     public static void OnBought(BoughtProduct purchase)
     {
-        if (purchase.Product.Sku is NewPlayerSku or PayerSku)
+        if (purchase.Product.Sku is NonPayerSku or PayerSku)
             Instance.EndOffer();
     }
 
@@ -170,6 +170,6 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     {
         OneTimeOfferRecord.Reset();
         var hasBought = ShopCounts.Purchases > 0;
-        StartOffer(hasBought ? OneTimeOfferGroup.Payers : OneTimeOfferGroup.NewPlayers);
+        StartOffer(hasBought ? OneTimeOfferGroup.Payers : OneTimeOfferGroup.NonPayers);
     }
 }

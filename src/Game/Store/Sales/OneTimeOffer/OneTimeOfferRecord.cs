@@ -37,7 +37,7 @@ internal static class OneTimeOfferRecord
         {
             if (StartOf(OneTimeOfferGroup.Payers) != 0)
                 return OneTimeOfferGroup.Payers;
-            return StartOf(OneTimeOfferGroup.NewPlayers) != 0 ? OneTimeOfferGroup.NewPlayers : OneTimeOfferGroup.Nobody;
+            return StartOf(OneTimeOfferGroup.NonPayers) != 0 ? OneTimeOfferGroup.NonPayers : OneTimeOfferGroup.Nobody;
         }
     }
 
@@ -72,7 +72,7 @@ internal static class OneTimeOfferRecord
     /// </summary>
     internal static void End()
     {
-        StoreEnd(HasStarted ? StartedGroup : OneTimeOfferGroup.NewPlayers);
+        StoreEnd(HasStarted ? StartedGroup : OneTimeOfferGroup.NonPayers);
     }
 
     /// <summary>
@@ -102,7 +102,7 @@ internal static class OneTimeOfferRecord
         Settings.Delete(
             EndedKey,
             StartKey(OneTimeOfferGroup.Payers),
-            StartKey(OneTimeOfferGroup.NewPlayers),
+            StartKey(OneTimeOfferGroup.NonPayers),
             OneTimeOfferSessions.CountKey,
             ClockKey
         );

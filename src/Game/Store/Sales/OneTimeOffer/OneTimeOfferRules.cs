@@ -12,7 +12,7 @@ internal static class OneTimeOfferRules
     internal const string ShortageKey = "NotEnoughConditionTriggerd";
 
     /// <summary>How many sessions the offer waits for.</summary>
-    private const int SessionsOfNewPlayers = 3,
+    private const int SessionsOfNonPayers = 3,
         SessionsOfPayers = 5;
 
     /// <summary>How often the player must have lost the level that they are at.</summary>
@@ -26,7 +26,7 @@ internal static class OneTimeOfferRules
     internal static OneTimeOfferGroup GroupByPurchases =>
         ShopCounts.Purchases switch
         {
-            0 => OneTimeOfferGroup.NewPlayers,
+            0 => OneTimeOfferGroup.NonPayers,
             1 => OneTimeOfferGroup.Payers,
             _ => OneTimeOfferGroup.Nobody,
         };
@@ -34,7 +34,7 @@ internal static class OneTimeOfferRules
     /// <summary>Whether a player of this group has waited long enough.</summary>
     internal static bool IsDueFor(OneTimeOfferGroup group)
     {
-        var sessionsNeeded = group == OneTimeOfferGroup.Payers ? SessionsOfPayers : SessionsOfNewPlayers;
+        var sessionsNeeded = group == OneTimeOfferGroup.Payers ? SessionsOfPayers : SessionsOfNonPayers;
         var isStuck = UserProfile.Instance.LastLevelRetries >= LossesNeeded;
         return OneTimeOfferSessions.Count >= sessionsNeeded && isStuck;
     }

@@ -27,8 +27,8 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
     }
 
     private static string ProductToSell =>
-        OneTimeOfferManager.Instance.RunningGroup == OneTimeOfferGroup.NewPlayers
-            ? OneTimeOfferManager.NewPlayerSku
+        OneTimeOfferManager.Instance.RunningGroup == OneTimeOfferGroup.NonPayers
+            ? OneTimeOfferManager.NonPayerSku
             : OneTimeOfferManager.PayerSku;
 
     protected override void OnDisable()

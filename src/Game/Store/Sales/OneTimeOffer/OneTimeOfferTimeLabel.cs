@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OneTimeOfferTimeLabel : TimeLabel
 {
-    private const string DiscountForNewPlayers = "80%",
+    private const string DiscountForNonPayers = "80%",
         DiscountForPayers = "40%";
 
     public TextView? DiscountText;
@@ -44,7 +44,7 @@ public sealed class OneTimeOfferTimeLabel : TimeLabel
     {
         var group = OneTimeOfferManager.Instance.RunningGroup;
         if (DiscountText != null)
-            DiscountText.Text = group == OneTimeOfferGroup.NewPlayers ? DiscountForNewPlayers : DiscountForPayers;
+            DiscountText.Text = group == OneTimeOfferGroup.NonPayers ? DiscountForNonPayers : DiscountForPayers;
         Container.SetShown(group != OneTimeOfferGroup.Nobody);
     }
 }

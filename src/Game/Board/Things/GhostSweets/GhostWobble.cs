@@ -6,23 +6,23 @@ namespace Pelloria.Game;
 /// The picture of a ghost sweet, which wobbles now and then. There can be five different ones; in the template, all are
 /// the same.
 /// </summary>
-public sealed class GoodiesWobble : Component
+public sealed class GhostWobble : Component
 {
     [Names(NameOf.Picture)]
-    public string Goodies1 = "",
-        Goodies2 = "",
-        Goodies3 = "",
-        Goodies4 = "",
-        Goodies5 = "";
+    public string Look1 = "",
+        Look2 = "",
+        Look3 = "",
+        Look4 = "",
+        Look5 = "";
 
-    public SpriteView? GoodiesPicture;
+    public SpriteView? Picture;
 
     /// <param name="look">1 to 5. Any other number changes nothing.</param>
-    public void SetGoodies(int look)
+    public void SetLook(int look)
     {
-        string[] pictures = [Goodies1, Goodies2, Goodies3, Goodies4, Goodies5];
-        if (GoodiesPicture != null && look >= 1 && look <= pictures.Length)
-            GoodiesPicture.Sprite = pictures[look - 1];
+        string[] pictures = [Look1, Look2, Look3, Look4, Look5];
+        if (Picture != null && look >= 1 && look <= pictures.Length)
+            Picture.Sprite = pictures[look - 1];
     }
 
     public void StartWobbling() => CallLater(nameof(Wobble), 5);

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Puts a box where there is room for it: above the board in an upright window, beside it in a wide one.
 /// </summary>
-public sealed class LeagueBoxPlace : Component
+public sealed class EventBoxPlace : Component
 {
     /// <summary>The place while the device is held upright.</summary>
     public Vector2 Upright = new(-20, -204);

@@ -1,7 +1,7 @@
 namespace Pelloria.Platform;
 
 /// <summary>Lets only one program at a time replace a broken world's file.</summary>
-internal static class WorldLock
+internal static class RepairLock
 {
     private const int RetryMilliseconds = 20;
 

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// What the card of the day can hold. <see cref="DailyRewards"/> is the window in which it is turned.
 /// </summary>
-internal static class DailyCards
+internal static class DailyCardRewards
 {
     /// <param name="Amount">For endless lives, minutes.</param>
     /// <param name="Weight">How many of a hundred cards hold this, once the player has met all powers: together they

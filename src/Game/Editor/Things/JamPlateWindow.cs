@@ -3,7 +3,7 @@ using static Pelloria.Game.EditorControls;
 namespace Pelloria.Game;
 
 /// <summary>The window of the level editor for plates of jam slices.</summary>
-internal sealed class JamSliceWindow(GameEditor editor) : EditorWindow(editor)
+internal sealed class JamPlateWindow(GameEditor editor) : EditorWindow(editor)
 {
     private readonly EditorTable table = new(left: 5, top: 25, height: 200);
 

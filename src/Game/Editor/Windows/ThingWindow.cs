@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// The window of the level editor for what stands on cells: a palette of all these things, and how many hits or sweets
 /// some of them need.
 /// </summary>
-internal sealed class PieceWindow(GameEditor editor) : EditorWindow(editor)
+internal sealed class ThingWindow(GameEditor editor) : EditorWindow(editor)
 {
     /// <summary>
     /// What "Reset" gives back besides the things on the board: mostly the numbers of these things, and what enters
