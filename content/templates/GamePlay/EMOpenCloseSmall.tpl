@@ -1,4 +1,4 @@
-# What was in an oven, on its way to its row.
+# A small oven, on its way to its row.
 EMOpenCloseSmall layer=9
   + SpriteView sprite=Pai_Obj
   ice_blast_trail at=0,0,0.01

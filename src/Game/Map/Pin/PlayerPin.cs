@@ -24,9 +24,6 @@ public sealed class PlayerPin : Component
 
     private PinFlight Flight => Object.Require<PinFlight>();
 
-    /// <summary>The levels of a tournament are shown.</summary>
-    internal static bool IsOnTournamentMap => !LevelScreen.IsOrdinaryLevel;
-
     // ---- Where levels are ----
 
     /// <returns>Null if this ground does not show the level.</returns>

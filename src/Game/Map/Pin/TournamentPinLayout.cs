@@ -21,6 +21,8 @@ public sealed class TournamentPinLayout : Component
     /// <summary>Null until the pin has been shown.</summary>
     private PinLean? lean;
 
+    private static MapController Map => MapController.Instance!;
+
     private PlayerPin Pin => Object.Require<PlayerPin>();
 
     protected override void OnCreate() => lean = new PinLean(Object);
@@ -29,7 +31,7 @@ public sealed class TournamentPinLayout : Component
     {
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         Stage.Current.View.Resized += OnResized;
-        if (PlayerPin.IsOnTournamentMap)
+        if (Map.ShowsTournament)
             SetTournamentScale();
     }
 
@@ -45,7 +47,7 @@ public sealed class TournamentPinLayout : Component
     /// <param name="time">Seconds that the way there takes.</param>
     internal void LeanAwayFromRoad(SceneObject level, float time = PinLean.DefaultTime)
     {
-        if (!PlayerPin.IsOnTournamentMap)
+        if (!Map.ShowsTournament)
             return;
         var next = Pin.FindLevelButton(level.NumberInName() + 1) is { } ahead ? ahead : Pin.TreasurePlace;
         if (next != null)
@@ -60,19 +62,19 @@ public sealed class TournamentPinLayout : Component
 
     public void LeanAgain()
     {
-        if (PlayerPin.IsOnTournamentMap)
+        if (Map.ShowsTournament)
             lean?.Repeat();
     }
 
     private void OnOrientationChanged(Orientation orientation)
     {
-        if (PlayerPin.IsOnTournamentMap)
+        if (Map.ShowsTournament)
             CallLater(nameof(FollowOrientation), TurnDelay);
     }
 
     public void FollowOrientation()
     {
-        if (!PlayerPin.IsOnTournamentMap || IsPinOfRoad)
+        if (!Map.ShowsTournament || IsPinOfRoad)
             return;
         SetTournamentScale();
         if (Pin.FindLevelButton(EventLevels.LastUnlocked) is not { } button)
