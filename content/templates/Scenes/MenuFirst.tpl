@@ -15,6 +15,7 @@ MenuFirst
         + WindowTransition
         + SoundSource
         back stretch
+          + SortingGroup sortingOrder=-2
           + ImageView
           + Backdrop picture=bg-menu
         petals inactive center

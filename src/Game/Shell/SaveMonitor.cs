@@ -79,13 +79,20 @@ public sealed class SaveMonitor : Singleton<SaveMonitor>
     {
         // News is always the opposite of the last message. The disk isn't asked again: files are written on another
         // thread, and the answer may have changed.
-        isFailureShown = !isFailureShown;
-        if (isFailureShown)
+        if (!isFailureShown)
+        {
             ShowFailure();
-        else
-            ScreenStack.Instance.ShowMessage("txt_great", "msg_savingWorks", isOnTop: true);
+            return;
+        }
+
+        isFailureShown = false;
+        ScreenStack.Instance.ShowMessage("txt_great", "msg_savingWorks", isOnTop: true);
     }
 
-    internal static CommonPopup? ShowFailure() =>
-        ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped", isOnTop: true);
+    /// <summary>Tells the player that nothing can be saved.</summary>
+    internal CommonPopup? ShowFailure()
+    {
+        isFailureShown = true;
+        return ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped", isOnTop: true);
+    }
 }

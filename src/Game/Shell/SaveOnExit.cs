@@ -34,7 +34,7 @@ internal sealed class SaveOnExit
 
         if (PlayerFiles.Current.Flush())
             return true;
-        if (SaveMonitor.ShowFailure() is { } message)
+        if (SaveMonitor.Instance.ShowFailure() is { } message)
             WindowPlanes.LiftAboveAll(message.Object);
         warnedAt = Clock.RealTime;
         return false;

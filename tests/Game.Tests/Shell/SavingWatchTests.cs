@@ -35,6 +35,22 @@ public sealed class SavingWatchTests : WindowPlayTest
     }
 
     [Fact]
+    public void Whoever_hears_it_first_when_leaving_reads_it_once_and_hears_that_it_works_again()
+    {
+        OpenMap(level: 5);
+        var barrier = FillDisk();
+        Settings.SetInt("something", 1);
+        Assert.False(SaveMonitor.MayClose());
+        Assert.StartsWith(Fault, Text);
+        ScreenStack.Instance.RequestCloseTop();
+        Stage.Run(10);
+        Assert.Equal("EpisodeScreen", Top);
+        Directory.Delete(barrier);
+        UntilMessage();
+        Assert.StartsWith("Your progress is being saved again", Text);
+    }
+
+    [Fact]
     public void The_player_hears_that_it_works_again_and_once_more_if_it_fails_again()
     {
         var barrier = OpenMapWithFullDisk();

@@ -17,7 +17,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     public static event Action<Orientation>? OnOrientationChanged;
 
     /// <summary>The way in which all screens are laid out.</summary>
-    public Orientation CurrentOrientation { get; private set; } = Orientation.Portrait;
+    public Orientation CurrentOrientation { get; private set; } = WindowOrientation;
 
     /// <summary>
     /// Screens are laid out for a wide window. A locked layout stays as it is when the window changes.
@@ -38,9 +38,6 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// them.
     /// </summary>
     private static bool HasBanner => BannerLoader.Instance.IsLoaded && !AdRemoval.IsOwned;
-
-    /// <summary>Screens that open in the same frame already ask for the layout.</summary>
-    protected override void OnRegistered() => CurrentOrientation = WindowOrientation;
 
     // ---- Locks ----
 
