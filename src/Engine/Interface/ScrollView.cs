@@ -92,7 +92,12 @@ public class ScrollView : Control
 
     protected override void OnEnable() => drag.ClearPress();
 
-    protected override void OnDisable() => drag.End();
+    protected override void OnDisable()
+    {
+        drag.End();
+        // Or else the list would run on when it is shown again.
+        StopScrolling();
+    }
 
     // ---- Fingers, mouse and wheel ----
 

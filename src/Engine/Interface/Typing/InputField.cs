@@ -139,7 +139,9 @@ public class InputField : Control
     {
         var place = places.IndexAt(touch);
         editing.MoveTo(place);
-        var isDoubleClick = IsRecent(lastPress.Time);
+        // A hand that clicks twice may slip by a letter.
+        var isSamePlace = Math.Abs(place - lastPress.Place) <= 1;
+        var isDoubleClick = isSamePlace && IsRecent(lastPress.Time);
         // A press that enters the field gives it the focus before it comes here.
         var hasJustGotFocus = IsRecent(focusedAt);
         if (SelectAllOnFocus && (isDoubleClick || hasJustGotFocus))
