@@ -182,6 +182,26 @@ public sealed class TextTests
     }
 
     [Fact]
+    public void The_caret_goes_on_to_the_left_over_a_blank_at_the_end_of_a_Hebrew_name()
+    {
+        var layout = new TextLayout();
+        layout.Arrange([Piece(start: 0, isGap: false), Piece(start: 1, isGap: true)], 100, 1, TextAlign.Left);
+        List<Vector2> places = [];
+        layout.FindCaretPositions(places);
+        Assert.Equal([1, 0, -1], places.Select(place => place.X));
+
+        static TextPiece Piece(int start, bool isGap) =>
+            new()
+            {
+                Level = 1,
+                Width = 1,
+                Start = start,
+                Length = 1,
+                IsGap = isGap,
+            };
+    }
+
+    [Fact]
     public void Texts_that_do_not_fit_shrink_to_their_smallest_size()
     {
         using var stage = new Stage(StageOptions.Test);

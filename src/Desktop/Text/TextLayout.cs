@@ -126,13 +126,14 @@ internal sealed class TextLayout
 
         ReverseLeftwardRuns();
 
-        var x = align switch
+        var left = align switch
         {
             TextAlign.Left => 0,
             TextAlign.Right => -width,
             _ => -width / 2,
         };
         var middle = baseline - Face.Baseline + Face.LineHeight / 2;
+        var x = left;
         foreach (var piece in line)
         {
             carets.Add(piece, x, middle);
@@ -140,11 +141,19 @@ internal sealed class TextLayout
             x += piece.Width;
         }
 
-        // Blanks at the end take no room, but the caret goes over them.
+        // Blanks at the end take no room, but the caret goes over them. A Hebrew or Arabic text ends at the left.
         for (var i = visibleEnd; i < end; i++)
         {
-            carets.Add(pieces[i], x, middle);
-            x += pieces[i].Width;
+            var blank = pieces[i];
+            if (blank.IsLeftward)
+            {
+                left -= blank.Width;
+                carets.Add(blank, left, middle);
+                continue;
+            }
+
+            carets.Add(blank, x, middle);
+            x += blank.Width;
         }
 
         return width;
