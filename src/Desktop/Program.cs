@@ -15,17 +15,15 @@ internal static class Program
         SystemMemory.ReleaseLargeBlocks();
         Log.Written += static (level, text) =>
             Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
-        if (arguments is ["--help" or "-h", ..])
+        if (arguments.Any(option => option is "--help" or "-h"))
         {
             Console.Write(StartHelp.Text);
             return 0;
         }
 
-        if (arguments is ["--render-sound", ..])
-            return SoundCommands.Render(arguments);
         try
         {
-            return RunGame(arguments);
+            return arguments is [SoundCommands.RenderSound, ..] ? SoundCommands.Render(arguments) : RunGame(arguments);
         }
         // "when" has to decide, not the catch block: that would leave RunGame first, and so close the log file before
         // an unexpected fault is in it.

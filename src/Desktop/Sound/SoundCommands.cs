@@ -7,6 +7,8 @@ namespace Pelloria.Desktop;
 /// <summary>Sounds on the command line, for those who write recipes.</summary>
 internal static class SoundCommands
 {
+    internal const string RenderSound = "--render-sound";
+
     /// <summary>
     /// <c>--render-sound NAME out.wav</c>, or <c>--render-sound all folder</c>; prints a line of measures for each.
     /// </summary>
@@ -23,7 +25,6 @@ internal static class SoundCommands
         var (name, target) = (arguments[1], arguments[2]);
         if (name != "all")
             return Write(name, target) ? 0 : 1;
-        Directory.CreateDirectory(target);
         var hasFailed = false;
         foreach (var clip in SoundLibrary.All)
             hasFailed |= !Write(clip, Path.Combine(target, clip + ".wav"));
@@ -32,12 +33,13 @@ internal static class SoundCommands
 
     private static bool Write(string name, string target)
     {
+        var file = OptionValue.NewFile(RenderSound, target);
         var faults = Log.ErrorCount;
         var watch = Stopwatch.StartNew();
         if (SoundLibrary.Render(name) is not { } clip)
             return false;
         var milliseconds = watch.Elapsed.TotalMilliseconds;
-        File.WriteAllBytes(target, clip.ToWav());
+        File.WriteAllBytes(file, clip.ToWav());
         Console.WriteLine(
             string.Create(
                 CultureInfo.InvariantCulture,

@@ -15,10 +15,16 @@ internal static class OptionValue
     internal static float ParseNumber(string option, string text, float min, float max)
     {
         var isNumber = float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value);
-        return isNumber && value >= min && value <= max
-            ? value
-            : throw new FormatException($"{option} cannot be \"{text}\"");
+        return isNumber && value >= min && value <= max ? value : throw Refuse(option, text);
     }
+
+    internal static int ParseWholeNumber(string option, string text, int min, int max)
+    {
+        var isNumber = int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value);
+        return isNumber && value >= min && value <= max ? value : throw Refuse(option, text);
+    }
+
+    private static FormatException Refuse(string option, string text) => new($"{option} cannot be \"{text}\"");
 
     /// <summary>Reads "640x1136".</summary>
     internal static (int Width, int Height) ParseSize(string option, string text)
@@ -28,7 +34,7 @@ internal static class OptionValue
             throw new FormatException($"{option} is written like 640x1136");
         return (Side(sides[0]), Side(sides[1]));
 
-        int Side(string side) => (int)ParseNumber(option, side, MinSide, MaxSide);
+        int Side(string side) => ParseWholeNumber(option, side, MinSide, MaxSide);
     }
 
     /// <summary>Shells put a slash after the name of a folder: it is still the same one.</summary>

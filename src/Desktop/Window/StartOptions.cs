@@ -170,7 +170,7 @@ internal sealed class StartOptions
                 Size = OptionValue.ParseSize(name, value);
                 break;
             case "--seed":
-                Seed = (int)OptionValue.ParseNumber(name, value, int.MinValue, int.MaxValue);
+                Seed = OptionValue.ParseWholeNumber(name, value, int.MinValue, int.MaxValue);
                 break;
             case "--speed":
                 Speed = OptionValue.ParseNumber(name, value, 0.1f, 100);
