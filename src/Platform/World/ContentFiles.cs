@@ -68,6 +68,20 @@ internal static class ContentFiles
             ? value
             : throw new FormatException($"needs \"{name}\"");
 
+    /// <summary>Reads what an entry must have. A message also names it if it is of the wrong kind.</summary>
+    internal static T Require<T>(JsonElement entry, string name, Func<JsonElement, T> read)
+    {
+        var value = Require(entry, name);
+        try
+        {
+            return read(value);
+        }
+        catch (Exception e) when (e is InvalidOperationException or FormatException)
+        {
+            throw new FormatException($"\"{name}\" cannot be {value.GetRawText()}");
+        }
+    }
+
     internal static Row ToRow(JsonElement entry)
     {
         if (entry.ValueKind != JsonValueKind.Object)

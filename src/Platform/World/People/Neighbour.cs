@@ -60,23 +60,25 @@ internal sealed record Neighbour(
         var (wakes, sleeps) = (Hour(entry, "wakes"), Hour(entry, "sleeps"));
         // Somebody may go to bed after midnight.
         var awake = Math.Max((sleeps - wakes + 24) % 24, LeastHoursAwake);
-        var diligence = ContentFiles.Require(entry, "diligence").GetDouble();
+        var diligence = ContentFiles.Require(entry, "diligence", value => value.GetDouble());
         if (diligence is < 0 or > 1)
             throw new FormatException("diligence lies between 0 and 1");
-        var isFriend = entry.TryGetProperty("friend", out var friend) && friend.GetBoolean();
+        var isFriend =
+            entry.TryGetProperty("friend", out _)
+            && ContentFiles.Require(entry, "friend", value => value.GetBoolean());
         return new Neighbour(
             number,
-            ContentFiles.Require(entry, "name").GetString()!,
-            $"neighbour-{ContentFiles.Require(entry, "face").GetInt32()}",
+            ContentFiles.Require(entry, "name", value => value.GetString()!),
+            $"neighbour-{ContentFiles.Require(entry, "face", value => value.GetInt32())}",
             diligence,
             wakes,
             awake,
-            isFriend ? Math.Max(ContentFiles.Require(entry, "level").GetInt32(), 1) : 0
+            isFriend ? Math.Max(ContentFiles.Require(entry, "level", value => value.GetInt32()), 1) : 0
         );
     }
 
     private static int Hour(JsonElement entry, string name) =>
-        ContentFiles.Require(entry, name).GetInt32() is >= 0 and < 24 and var hour
+        ContentFiles.Require(entry, name, value => value.GetInt32()) is >= 0 and < 24 and var hour
             ? hour
             : throw new FormatException($"{name} is an hour");
 }

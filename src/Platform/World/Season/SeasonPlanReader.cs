@@ -21,13 +21,13 @@ internal static class SeasonPlanReader
     /// </summary>
     internal static SeasonPlan Read(string file, JsonElement root)
     {
-        var name = ContentFiles.Require(root, "table").GetString()!;
+        var name = ContentFiles.Require(root, "table", value => value.GetString()!);
         var table = EventTable.All.GetValueOrDefault(name)
             ?? throw new FormatException($"\"{name}\" is no table for events");
         var (everyDays, lastsHours) = ReadTimes(root);
 
-        var turns = root.TryGetProperty("turns", out var list)
-            ? list.EnumerateArray().Select(ContentFiles.ToRow).ToList()
+        var turns = root.TryGetProperty("turns", out _)
+            ? ContentFiles.Require(root, "turns", value => value.EnumerateArray()).Select(ContentFiles.ToRow).ToList()
             : [];
         var row = ContentFiles.ToRow(ContentFiles.Require(root, "row"));
         CheckAttributes(table, [row, .. turns]);
@@ -37,15 +37,15 @@ internal static class SeasonPlanReader
         if (rivals is not null && Math.Max(rivals.PerLeague, rivals.InSlot) >= row.Number(SlotLimitColumn))
             throw new FormatException("the rivals fill a slot");
 
-        var first = ReadFirst(ContentFiles.Require(root, "begins").GetString()!);
+        var first = ReadFirst(ContentFiles.Require(root, "begins", value => value.GetString()!));
         var (every, lasts) = (TimeSpan.FromDays(everyDays), TimeSpan.FromHours(lastsHours));
         return new SeasonPlan(file, table, first, every, lasts, row, turns, rivals);
     }
 
     private static (double EveryDays, double LastsHours) ReadTimes(JsonElement root)
     {
-        var everyDays = ContentFiles.Require(root, "everyDays").GetDouble();
-        var lastsHours = ContentFiles.Require(root, "lastsHours").GetDouble();
+        var everyDays = ContentFiles.Require(root, "everyDays", value => value.GetDouble());
+        var lastsHours = ContentFiles.Require(root, "lastsHours", value => value.GetDouble());
         if (everyDays <= 0)
             throw new FormatException("everyDays is 0");
         if (lastsHours is < MinHours or > MaxHours)
@@ -70,20 +70,18 @@ internal static class SeasonPlanReader
     {
         return new RivalPlan(Number("perLeague"), Number("inSlot"), Range("winsADay"), Range("pointsAWin"));
 
-        int Number(string name) => from.TryGetProperty(name, out var value) ? value.GetInt32() : 0;
+        int Number(string name) =>
+            from.TryGetProperty(name, out _) ? ContentFiles.Require(from, name, value => value.GetInt32()) : 0;
 
         (int, int) Range(string name)
         {
-            var range = ContentFiles.Require(from, name);
-            if (range.GetArrayLength() == 2)
-            {
-                var (low, high) = (range[0].GetInt32(), range[1].GetInt32());
-                if (low >= 0 && low <= high)
-                    return (low, high);
-            }
-
-            throw new FormatException($"{name} is written like [1, 14]");
+            var range = ContentFiles.Require(from, name, ReadNumbers);
+            return range is [var low, var high] && low >= 0 && low <= high
+                ? (low, high)
+                : throw new FormatException($"{name} is written like [1, 14]");
         }
+
+        static int[] ReadNumbers(JsonElement list) => list.EnumerateArray().Select(one => one.GetInt32()).ToArray();
     }
 
     /// <summary>"Monday 06:00": the first such time of 2024, which began on a Monday.</summary>

@@ -17,6 +17,7 @@ public sealed class SeasonPlanTests : SeasonTest
     // The next tournament would begin before this one ends.
     [InlineData("\"everyDays\": 7", "\"everyDays\": 3", "still run")]
     [InlineData("\"everyDays\": 7,", "", "needs \"everyDays\"")]
+    [InlineData("\"everyDays\": 7", "\"everyDays\": \"7\"", "\"everyDays\" cannot be")]
     // Events last from 3 to 96 hours.
     [InlineData("\"lastsHours\": 76", "\"lastsHours\": 97", "lastsHours")]
     [InlineData("\"lastsHours\": 76", "\"lastsHours\": 2", "lastsHours")]
