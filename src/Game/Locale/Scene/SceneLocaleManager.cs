@@ -33,6 +33,8 @@ public sealed class SceneLocaleManager : Component
     {
         Instance = this;
         Settings.SetInt(LaunchKey, 1);
+        // These stay if the language of the device or the player has no file.
+        texts = ReadTexts(SceneLanguage.EN);
         var chosen = (SceneLanguage)Settings.GetInt(ChosenKey, (int)SceneLanguages.OfDevice());
         ChangeLocale(Enum.IsDefined(chosen) ? chosen : SceneLanguage.EN);
     }
