@@ -77,14 +77,14 @@ internal static class ColumnThings
 
         // Documents have them row by row.
         bags.Sort((one, next) => (one.Row, one.Column).CompareTo((next.Row, next.Column)));
-        draft.AddList("ColorDiamond", bags, SweetsOf);
+        draft.AddElement("ColorDiamond", string.Join('@', bags.Select(SweetsOf)));
         draft.AddElement("ColorDiamondExitCol", string.Join(',', bags.Select(bag => bag.Column).Order()));
         return true;
 
         string SweetsOf(Cell bag)
         {
             var steps = draft.Outline.Cells.Count(cell => cell.Column == bag.Column && cell.Row >= bag.Row);
-            return string.Join('@', Enumerable.Repeat(isShaft ? sweetsInShaft : usualSweets, steps));
+            return string.Join(',', Enumerable.Repeat(isShaft ? sweetsInShaft : usualSweets, steps));
         }
     }
 }
