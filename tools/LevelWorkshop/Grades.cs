@@ -5,14 +5,16 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// <summary>Writes the lists of content/data that tell the game how hard its levels are.</summary>
 internal static class Grades
 {
-    private const string Hard = "Hard";
+    private const string Hard = "Hard",
+        Medium = "Medium",
+        EasyMedium = "EasyMedium";
 
     /// <summary>The grades of the road, each from a share of wins of a simple player on, in per cent.</summary>
     private static readonly (string Name, int LeastWins)[] All =
     [
         ("Easy", 90),
-        ("EasyMedium", 80),
-        ("Medium", 70),
+        (EasyMedium, 80),
+        (Medium, 70),
         ("MediumPlus", 45),
         (Hard, 0),
     ];
@@ -21,13 +23,17 @@ internal static class Grades
 
     /// <param name="wins">Of a simple player, in per cent, by level.</param>
     /// <param name="folder">That of the lists.</param>
-    public static void Write(IReadOnlyDictionary<int, int> wins, string folder)
+    public static void Write(IReadOnlyDictionary<int, int> wins, WorkshopPlan plan, string folder)
     {
-        var levelsByGrade = wins.ToLookup(level => GradeOf(level.Key, level.Value), level => level.Key);
+        var levelsByGrade = wins.ToLookup(
+            level => IsMeantToBeHard(level.Key, plan) ? Hard : GradeOf(level.Value),
+            level => level.Key
+        );
+        var otherShares = string.Join(", ", All[1..^1].Select(grade => grade.LeastWins));
         DataList.Write(
             Path.Combine(folder, "LevelDifficulties.json"),
             "levelDifficultiesData",
-            "By the share of plays that a simple player wins: 90 % and more, 80, 70, 45, less."
+            $"By the share of plays that a simple player wins: {All[0].LeastWins} % and more, {otherShares}, less."
                 + " The level workshop writes this.",
             All.Select(grade => GradeEntry(grade.Name, levelsByGrade[grade.Name]))
         );
@@ -43,12 +49,11 @@ internal static class Grades
         );
     }
 
-    private static string GradeOf(int level, int wins)
-    {
-        // Every tenth level is meant to be hard, and says so.
-        var isMeantToBeHard = level % 10 == 0;
-        return isMeantToBeHard ? Hard : All.First(grade => wins >= grade.LeastWins).Name;
-    }
+    /// <summary>The first levels were made by hand and are in no plan. Every tenth of them is hard.</summary>
+    private static bool IsMeantToBeHard(int level, WorkshopPlan plan) =>
+        plan.Find(level) is { } planned ? planned.Difficulty == Difficulty.Hard : level % 10 == 0;
+
+    private static string GradeOf(int wins) => All.First(grade => wins >= grade.LeastWins).Name;
 
     private static string GradeEntry(string grade, IEnumerable<int> levels) =>
         $$"""{ "levelDifficulty": "{{grade}}", "Levels": "{{DataList.Join(levels)}}" }""";
@@ -92,9 +97,9 @@ internal static class Grades
     /// <summary>Hard is what the plan wants to be hard.</summary>
     private static string GradeInTournament(PlannedLevel level, int wins)
     {
-        const int leastOfEasyMedium = 80;
         if (level.Difficulty == Difficulty.Hard)
             return Hard;
-        return wins >= leastOfEasyMedium ? "EasyMedium" : "Medium";
+        var leastOfEasyMedium = All.First(grade => grade.Name == EasyMedium).LeastWins;
+        return wins >= leastOfEasyMedium ? EasyMedium : Medium;
     }
 }

@@ -102,8 +102,12 @@ public sealed class ResultTable
 
     // ---- The game's lists ----
 
-    public void WriteGrades(string folder) =>
-        Grades.Write(rows.Values.ToDictionary(row => PlannedLevel.ToNumber(row.Level), row => row.SimpleWins), folder);
+    internal void WriteGrades(WorkshopPlan plan, string folder) =>
+        Grades.Write(
+            rows.Values.ToDictionary(row => PlannedLevel.ToNumber(row.Level), row => row.SimpleWins),
+            plan,
+            folder
+        );
 
     /// <summary>Writes those of the tournaments. Only levels that were made take part.</summary>
     public void WriteEventGrades(IEnumerable<PlannedLevel> events, string folder) =>
