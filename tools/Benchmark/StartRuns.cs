@@ -18,10 +18,7 @@ internal static class StartRuns
         var dataFolder = Directory.CreateTempSubdirectory("pelloria-benchmark").FullName;
         try
         {
-            var firstStart = StartGame("cold", dataFolder);
-            // The second start shows another scene than the first, so only the third finds all its pictures there.
-            StartGame("first map", dataFolder);
-            return [firstStart, StartGame("warm", dataFolder)];
+            return [StartGame("cold", dataFolder), StartGame("warm", dataFolder)];
         }
         finally
         {

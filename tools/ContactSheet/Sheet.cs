@@ -7,7 +7,7 @@ namespace Pelloria.Tools.ContactSheet;
 
 /// <summary>
 /// Draws families of pictures on one sheet. Each has a block: its first picture large, then all of them small, above on
-/// a light ground and below on a dark one.
+/// a light ground and below on a dark one. A family that is wider than the sheet has several blocks.
 /// </summary>
 internal static class Sheet
 {
@@ -16,7 +16,8 @@ internal static class Sheet
         LargeSize = 2 * SmallSize,
         Gap = 6,
         LabelHeight = 18,
-        BlockHeight = LargeSize + 2 * Gap + LabelHeight;
+        BlockHeight = LargeSize + 2 * Gap + LabelHeight,
+        MostOfBlock = (Width - LargeSize - 3 * Gap) / SmallSize;
 
     private static readonly SKColor Background = new(0x2c, 0x20, 0x52);
 
@@ -28,15 +29,16 @@ internal static class Sheet
     /// <returns>How many pictures could not be drawn. The console names them.</returns>
     internal static int Write(string file, List<List<PictureInfo>> families)
     {
-        var corners = PlaceBlocks(families);
+        List<PictureInfo[]> blocks = [.. families.SelectMany(family => family.Chunk(MostOfBlock))];
+        var corners = PlaceBlocks(blocks);
         using var bitmap = new SKBitmap(Width, corners[^1].Y + BlockHeight);
         using var canvas = new SKCanvas(bitmap);
         using var fewerShades = new SKPaint { ColorFilter = MakeFilterForFewerShades() };
         canvas.SaveLayer(fewerShades);
         canvas.Clear(Background);
         var faultCount = 0;
-        foreach (var (family, corner) in families.Zip(corners))
-            faultCount += DrawBlock(canvas, family, corner.X + Gap, corner.Y + Gap);
+        foreach (var (block, corner) in blocks.Zip(corners))
+            faultCount += DrawBlock(canvas, block, corner.X + Gap, corner.Y + Gap);
         canvas.Restore();
 
         using var stream = File.Create(file);
@@ -45,14 +47,14 @@ internal static class Sheet
     }
 
     /// <summary>Fills one row after the other.</summary>
-    /// <returns>The upper left corner of each family's block.</returns>
-    private static List<SKPointI> PlaceBlocks(List<List<PictureInfo>> families)
+    /// <returns>The upper left corner of each block.</returns>
+    private static List<SKPointI> PlaceBlocks(List<PictureInfo[]> blocks)
     {
         List<SKPointI> corners = [];
         var (x, y) = (0, 0);
-        foreach (var family in families)
+        foreach (var block in blocks)
         {
-            var blockWidth = LargeSize + 3 * Gap + family.Count * SmallSize;
+            var blockWidth = LargeSize + 3 * Gap + block.Length * SmallSize;
             var isRowFull = x > 0 && x + blockWidth > Width;
             if (isRowFull)
                 (x, y) = (0, y + BlockHeight);
@@ -73,13 +75,13 @@ internal static class Sheet
     }
 
     /// <returns>How many pictures could not be drawn.</returns>
-    private static int DrawBlock(SKCanvas canvas, List<PictureInfo> family, float x, float y)
+    private static int DrawBlock(SKCanvas canvas, PictureInfo[] block, float x, float y)
     {
-        var label = family.Count > 1 ? $"{family[0].Name} .. {family[^1].Name}" : family[0].Name;
+        var label = block.Length > 1 ? $"{block[0].Name} .. {block[^1].Name}" : block[0].Name;
         canvas.DrawText(label, x, y + LargeSize + 14, SKTextAlign.Left, Font, Ink);
         canvas.DrawRect(x, y, LargeSize, LargeSize, DarkGround);
         var faultCount = 0;
-        foreach (var (i, picture) in family.Index())
+        foreach (var (i, picture) in block.Index())
         {
             var smallX = x + LargeSize + Gap + i * SmallSize;
             canvas.DrawRect(smallX, y, SmallSize, SmallSize, LightGround);

@@ -225,7 +225,7 @@ public sealed class LevelPlay
     /// <returns>null if the level is over.</returns>
     private (Cell From, Cell To)? WaitForMove(Player player)
     {
-        for (var end = stage.Time + Timeout; stage.Time < end; stage.Step(options.Frame))
+        for (var end = stage.Time + Timeout; stage.Time < end; stage.Step())
         {
             if (IsOver)
                 return null;
@@ -280,7 +280,7 @@ public sealed class LevelPlay
                 throw new InvalidOperationException($"an endless cascade {when}: {DrawBoard()}");
             if (stage.Time > end)
                 throw new InvalidOperationException($"the input stays shut {when}: {DrawBoard()}");
-            stage.Step(options.Frame);
+            stage.Step();
         }
     }
 
@@ -328,7 +328,7 @@ public sealed class LevelPlay
         {
             if (stage.Time > end)
                 throw new InvalidOperationException("the closing sequence does not end");
-            stage.Step(options.Frame);
+            stage.Step();
         }
     }
 

@@ -14,11 +14,6 @@ public sealed record PlayOptions
     /// </summary>
     public int? Limit { get; init; }
 
-    /// <summary>
-    /// Seconds of game time from one look at the board to the next. Longer ones are quicker and lead to the same moves.
-    /// </summary>
-    public float Frame { get; init; } = Clock.FrameTime;
-
     /// <summary>The play ends before the first move: enough to see whether a board waits for it.</summary>
     public bool OnlyStarts { get; init; }
 

@@ -134,8 +134,9 @@ internal static class Arrangement
         {
             // It is taken whole or not at all: half a band would look like a mistake.
             var isRoomForHalf = part.Count + step.Count() / 2 <= count;
-            if (part.Count == 0 || isRoomForHalf)
-                part.AddRange(step);
+            if (part.Count > 0 && !isRoomForHalf)
+                break;
+            part.AddRange(step);
         }
 
         return part;

@@ -35,11 +35,15 @@ public sealed class BoardLook
     /// </summary>
     private readonly int[,] cells = new int[Side, Side];
 
+    /// <summary>The board's own first and last column together, among those of the largest board.</summary>
+    private readonly int sumOfOuterColumns;
+
     /// <param name="document">The text of a level's file.</param>
     public BoardLook(string document)
     {
         var level = new LevelDocument(XDocument.Parse(document));
         var grid = new LevelGrid(level);
+        sumOfOuterColumns = 2 * LeftOf(grid) + grid.Columns - 1;
         NoteCells(grid);
         NoteLargeObjects(level, grid);
         Kind = DraftDocument.FindPlaceKind(document);
@@ -96,10 +100,12 @@ public sealed class BoardLook
     private void Note(LevelGrid grid, int row, int column, int look)
     {
         row += (Side - grid.Rows) / 2;
-        column += (Side - grid.Columns) / 2;
+        column += LeftOf(grid);
         if (row is >= 0 and < Side && column is >= 0 and < Side)
             cells[row, column] = look;
     }
+
+    private static int LeftOf(LevelGrid grid) => (Side - grid.Columns) / 2;
 
     private static int FindMostUsedCover(LevelGrid grid) =>
         grid.Codes.SelectMany(row => row)
@@ -125,7 +131,7 @@ public sealed class BoardLook
         for (var row = 0; row < Side; row++)
             for (var column = 0; column < Side; column++)
             {
-                var look = cells[row, isMirrored ? Side - 1 - column : column];
+                var look = isMirrored ? MirroredLook(row, column) : cells[row, column];
                 var otherLook = other.cells[row, column];
                 if (look != otherLook)
                     different++;
@@ -134,5 +140,12 @@ public sealed class BoardLook
             }
 
         return (double)different / used;
+    }
+
+    /// <summary>Boards of eight columns lie left of the middle, and are mirrored there.</summary>
+    private int MirroredLook(int row, int column)
+    {
+        var opposite = sumOfOuterColumns - column;
+        return opposite is >= 0 and < Side ? cells[row, opposite] : 0;
     }
 }

@@ -46,6 +46,7 @@ internal sealed class Composer(
         {
             IsTimed = level.IsTimed,
             Number = level.Number,
+            PlannedThings = level.Things,
         };
     }
 

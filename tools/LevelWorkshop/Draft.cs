@@ -49,6 +49,9 @@ public sealed class Draft
     /// <summary>Of the level: things that come in many kinds take turns by it.</summary>
     public int Number { get; init; }
 
+    /// <summary>The names of the things in the plan's line.</summary>
+    public IReadOnlyList<string> PlannedThings { get; init; } = [];
+
     // ---- The board ----
 
     /// <summary>What each cell is made of (<see cref="CellCode"/>).</summary>

@@ -3,9 +3,9 @@ using Pelloria.Game;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// Lets things fall in from the top, for levels whose plan says "treats", "litter" or "more". Each word has a list. The
-/// number of a level decides which thing of it comes, so a longer list, or another order of the levels, changes what
-/// nearly all of them get.
+/// Lets things fall in from the top, for levels whose plan says "treats", "litter" or "more". Each word has a list. For
+/// the first two, the number of a level decides which thing of it comes, so a longer list, or another order of the
+/// levels, changes what nearly all of them get.
 /// </summary>
 internal static class FallingThings
 {
@@ -53,29 +53,31 @@ internal static class FallingThings
         new(FromTopId.SeveralIceCreamCups, HasColours: true),
     ];
 
-    /// <summary>Things for levels that have to do with them anyway.</summary>
-    private static readonly Kind[] More =
-    [
-        new(FromTopId.IceCreamCupOfColour, HasColours: true),
-        new(FromTopId.CookieDoll),
-        new(FromTopId.Sweets, HasColours: true),
-        new(FromTopId.GoodEgg),
-        new(FromTopId.SeveralDoubleLicorices),
-        new(FromTopId.WaterDropByMatches),
-        new(FromTopId.PretzelByMatches),
-        new(FromTopId.IceBags, HasColours: true, CountsFrom: 3),
-        new(FromTopId.Ingredient),
-        new(FromTopId.Pineapple),
-        new(FromTopId.PretzelJar, CountsFrom: 8),
-        new(FromTopId.DoughnutBox),
-        new(FromTopId.Rock),
-    ];
+    /// <summary>What comes into levels that have to do with it anyway, by the things that their plan names.</summary>
+    private static readonly Dictionary<string, Kind[]> More = new()
+    {
+        ["yogurts"] = [new(FromTopId.IceCreamCupOfColour, HasColours: true)],
+        ["flowers"] = [new(FromTopId.CookieDoll)],
+        ["sweets"] = [new(FromTopId.Sweets, HasColours: true)],
+        ["goodbugs"] = [new(FromTopId.GoodEgg)],
+        ["licorice"] = [new(FromTopId.SeveralDoubleLicorices)],
+        ["trays"] = [new(FromTopId.WaterDropByMatches)],
+        ["pretzels"] = [new(FromTopId.PretzelByMatches), new(FromTopId.PretzelJar, CountsFrom: 8)],
+        ["icebags"] = [new(FromTopId.IceBags, HasColours: true, CountsFrom: 3)],
+        ["ingredients"] = [new(FromTopId.Ingredient)],
+        ["pineapples"] = [new(FromTopId.Pineapple)],
+        ["doughnuts"] = [new(FromTopId.DoughnutBox)],
+        ["frogs"] = [new(FromTopId.Rock)],
+    };
 
     internal static bool LetTreatIn(Draft draft) => LetIn(draft, Treats);
 
     internal static bool LetLitterIn(Draft draft) => LetIn(draft, Litter);
 
-    internal static bool LetMoreIn(Draft draft) => LetIn(draft, More);
+    /// <summary>Of several things in the plan's line, the last one counts.</summary>
+    /// <returns>False when the line names none of which more could come.</returns>
+    internal static bool LetMoreIn(Draft draft) =>
+        draft.PlannedThings.LastOrDefault(More.ContainsKey) is { } thing && LetIn(draft, More[thing]);
 
     private static bool LetIn(Draft draft, Kind[] kinds)
     {

@@ -6,13 +6,13 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// <param name="onlyTunes">
 /// All boards stay as they are in their files; only moves, stars and the easier form are found anew.
 /// </param>
-/// <param name="enoughPlays">Levels that rest on so many plays are left out; null to make all.</param>
+/// <param name="leavesOutFinished">Levels that rest on as many plays already as they would get are left out.</param>
 internal sealed class LevelMaker(
     WorkshopPlan plan,
     Roads roads,
     TrialPlays trials,
     bool onlyTunes,
-    int? enoughPlays
+    bool leavesOutFinished
 )
 {
     internal enum Outcome
@@ -106,7 +106,7 @@ internal sealed class LevelMaker(
     }
 
     private bool HasEnoughPlays(string name, ResultTable table) =>
-        enoughPlays is { } enough && table.Find(name) is { } result && result.Plays >= enough;
+        leavesOutFinished && table.Find(name) is { } result && result.Plays >= trials.PlaysOfLevel;
 
     private static string NameOf(int number) => number.ToString(CultureInfo.InvariantCulture);
 
@@ -124,7 +124,7 @@ internal sealed class LevelMaker(
     /// <summary>Writes the lists of the game that follow from all levels.</summary>
     internal void WriteLists()
     {
-        results.WriteGrades(WorkshopFiles.Data);
+        results.WriteGrades(plan, WorkshopFiles.Data);
         eventResults.WriteEventGrades(plan.Events, WorkshopFiles.Data);
         Tips.Write(WorkshopFiles.Data);
     }

@@ -155,7 +155,7 @@ public static partial class Places
         var rows = random.Next(7, 9);
         var sketch = new Sketch(rows, Widest)
         {
-            Idea = "Sugar fences part the board in three, and each part is matched by itself.",
+            Idea = "Sugar fences part the board in three, and nobody swaps over them.",
             Colours = 4,
         };
         sketch.FillRows(0, rows, Place.Field);

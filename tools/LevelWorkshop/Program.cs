@@ -55,7 +55,7 @@ var maker = new LevelMaker(
     roads,
     new TrialPlays(players, folder, thoroughness: plays / (double)FullPlays),
     onlyTunes: given.Has("--tune"),
-    enoughPlays: given.Has("--rest") ? plays : null
+    leavesOutFinished: given.Has("--rest")
 );
 var isAllMade = true;
 // How hard a harder form should be follows from the first form of its level, which has to be finished.

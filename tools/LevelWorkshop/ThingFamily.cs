@@ -14,7 +14,9 @@ internal static class ThingFamily
             .GetFields()
             .Where(field => field.IsLiteral)
             .Select(field => (int)field.GetRawConstantValue()!)
-            .Distinct()
+            // These two belong to families that begin earlier: coloured specials, and gift boxes.
+            .Except([LevelId.LastColouredSpecial, LevelId.WantedColours])
+            .Append(LevelId.WantedColours + 1)
             .Order(),
     ];
 

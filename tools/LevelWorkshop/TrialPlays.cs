@@ -8,9 +8,6 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// <param name="thoroughness">1 for all plays that a good level is worth, 0.5 for half of them.</param>
 internal sealed class TrialPlays(Players players, string folder, double thoroughness)
 {
-    /// <summary>Seconds of game time from one look at the board to the next.</summary>
-    private const float Frame = 0.05f;
-
     /// <summary>Of the good player's plays. Those of the simple one begin with 1.</summary>
     private const int FirstGoodSeed = 9001;
 
@@ -29,6 +26,9 @@ internal sealed class TrialPlays(Players players, string folder, double thorough
     /// <summary>With the limit that the level gets.</summary>
     private int LastPlays => PlaysOf(40);
 
+    /// <summary>All plays of the simple player for a finished level.</summary>
+    internal int PlaysOfLevel => AllPlays + LastPlays;
+
     /// <summary>How far off the share may be that the good player wins in so few plays.</summary>
     internal double DoubtOfGoodWins => 0.4 / Math.Sqrt(AllGoodPlays);
 
@@ -44,7 +44,7 @@ internal sealed class TrialPlays(Players players, string folder, double thorough
 
     /// <summary>For a level whose limit stays, so that no plays with another one follow.</summary>
     internal Task<BoardPlays> PlayAllAtOnce(TunedBoard board) =>
-        PlayUpTo(AllPlays + LastPlays, AllGoodPlays, board, BoardPlays.None);
+        PlayUpTo(PlaysOfLevel, AllGoodPlays, board, BoardPlays.None);
 
     /// <summary>Adds plays until there are so many of each player. Both play at the same time.</summary>
     private async Task<BoardPlays> PlayUpTo(int simpleCount, int goodCount, TunedBoard board, BoardPlays before)
@@ -53,7 +53,6 @@ internal sealed class TrialPlays(Players players, string folder, double thorough
         {
             Limit = board.LongestLimit,
             SkipsClosing = true,
-            Frame = Frame,
         };
         var goodOptions = simpleOptions with { Skill = Skill.Good };
         var (simpleBefore, goodBefore) = (before.Simple.Count, before.Good.Count);
@@ -69,7 +68,7 @@ internal sealed class TrialPlays(Players players, string folder, double thorough
     internal Task<List<PlayResult>> PlayWithLimit(TunedBoard board, int limit, int round)
     {
         const int seedsOfRound = 1000;
-        var options = new PlayOptions { Limit = limit, Frame = Frame };
+        var options = new PlayOptions { Limit = limit };
         return Play(board, 1 + round * seedsOfRound, LastPlays, options);
     }
 

@@ -118,7 +118,9 @@ public sealed class DealtBoardTests
         const int levels = 5,
             most = 60;
         var road = new Road(Plan, seed: 1);
+        // Where "more" lets further jars in, pretzels are wanted to the end.
         var documents = Plan.Where(level => !level.HasBoardByHand && level.Things.Contains(thing))
+            .Where(level => !level.Things.Contains("more"))
             .Take(levels)
             .Select(level => road.Deal(level, attempt: 0))
             .OfType<string>();
