@@ -1,18 +1,18 @@
 # The common window: frame, violet stage, ribbon with a title, round button that closes. The screen around it has a
 # WindowTransition, a Shade and this. More in the README of this folder's parent.
-with width=560 height=620 stage=272 frame=window-frame ground=window-stage id= title= click=OnClosePressed
+with width=560 height=620 stage=272 id= title= click=OnClosePressed
 Window center size={width},{height} pos=0,-24
   + GroupAlpha
-  + WindowFrame stageDepth={stage} stagePicture={ground}
+  + WindowFrame stageDepth={stage}
   + EvenLabels
   + PreparedTween id=0 kind=Scale to=0.6,0.6,1 isFrom time=0.35 ease=OutBack
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.08
   + PreparedTween id=1 kind=Scale to=0.2,0.2,1 time=0.28 ease=InBack
   + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
   frame center size={width},{height}
-    + ImageView sprite={frame}
+    + ImageView sprite=window-frame
   stage-back top pivot=0.5,1 size={width-24},{stage-26} pos=0,-36
-    + ImageView sprite={ground} takesTouches=false
+    + ImageView sprite=window-stage takesTouches=false
   Top-Panel top size={width+40},{(width+40)*0.23} pos=0,{60-(width+40)*0.115}
     Image-Header stretch
       + ImageView sprite=ribbon

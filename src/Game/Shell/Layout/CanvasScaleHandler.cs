@@ -87,10 +87,6 @@ public sealed class CanvasScaleHandler : Component
         // Between both scales: a match of 0 would take that by width alone, a match of 1 that by height.
         var match = IsWindowLong ? LongWideMatch : WideMatch;
         var scale = MathF.Pow(byWidth, 1 - match) * MathF.Pow(byHeight, match);
-
-        var isWiderThanDesign = byWidth > byHeight;
-        if (!isWiderThanDesign)
-            return scale;
         // At a larger scale, less than the least width or height would fit into the window.
         var largestScale = MathF.Min(Pixels.X / LeastWideWidth, Pixels.Y / LeastWideHeight);
         return MathF.Min(scale, largestScale);

@@ -31,9 +31,6 @@ public sealed class WindowFrame : OrientationAdapter
     /// </summary>
     public float StageDepth { get; set; }
 
-    [Names(NameOf.Picture)]
-    public string StagePicture { get; set; } = "window-stage";
-
     /// <summary>Off where the title stands elsewhere: then the upper end of the stage is seen.</summary>
     public bool HasRibbon { get; set; } = true;
 
@@ -79,7 +76,7 @@ public sealed class WindowFrame : OrientationAdapter
         if (!HasStage)
             return;
         movedParts.ResetAll();
-        var pictures = new WindowPictures(Object, StagePicture, HasRibbon);
+        var pictures = new WindowPictures(Object, HasRibbon);
         if (orientation == Orientation.Landscape)
             MakeWide(pictures);
         else

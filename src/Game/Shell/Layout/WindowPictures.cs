@@ -7,10 +7,8 @@ namespace Pelloria.Game;
 /// Draws the two grounds of the common window (Interface/Window.tpl): a frame around all, and a violet stage in it.
 /// </summary>
 /// <param name="window">Has an object for each of the two pictures.</param>
-/// <param name="stagePicture">The stage of an upright window with a ribbon. The names of the others begin like
-/// this.</param>
 /// <param name="hasRibbon">A ribbon with the title hides the upper end of an upright stage.</param>
-internal sealed class WindowPictures(SceneObject window, string stagePicture, bool hasRibbon)
+internal sealed class WindowPictures(SceneObject window, bool hasRibbon)
 {
     /// <summary>Width of the rim in the frame's picture, and its height at the lower end.</summary>
     internal const float Rim = 12,
@@ -18,6 +16,9 @@ internal sealed class WindowPictures(SceneObject window, string stagePicture, bo
 
     internal const string Frame = "frame",
         Stage = "stage-back";
+
+    /// <summary>The stage of an upright window with a ribbon. The names of the others begin like this.</summary>
+    private const string StagePicture = "window-stage";
 
     /// <summary>How the names of the stages end in a wide window, and in an upright one without a ribbon.</summary>
     private const string WideEnding = "-L",
@@ -35,7 +36,7 @@ internal sealed class WindowPictures(SceneObject window, string stagePicture, bo
         var top = hasRibbon ? StageTopBehindRibbon : Rim;
         var stageSize = new Vector2(windowSize.X - 2 * Rim, stageDepth + StageShadow - top);
         SetFrame(windowSize);
-        SetStage(hasRibbon ? stagePicture : stagePicture + BareEnding, stageSize, upperEdge: new Vector2(0, -top));
+        SetStage(hasRibbon ? StagePicture : StagePicture + BareEnding, stageSize, upperEdge: new Vector2(0, -top));
     }
 
     internal void DrawWide(WideWindowForm form)
@@ -46,7 +47,7 @@ internal sealed class WindowPictures(SceneObject window, string stagePicture, bo
         // The frame's upper edge lies higher than in the upright window, by its growth.
         var topOfStage = form.Growth.Y - Rim;
         SetFrame(form.Size);
-        SetStage(stagePicture + WideEnding, stageSize, upperEdge: new Vector2(middleOfStage, topOfStage));
+        SetStage(StagePicture + WideEnding, stageSize, upperEdge: new Vector2(middleOfStage, topOfStage));
     }
 
     private void SetFrame(Vector2 size)

@@ -12,14 +12,11 @@ public static class WindowOpening
     /// <summary>Social windows are in front of ordinary ones. The shop and some others lie nearer still.</summary>
     private const float SocialWindowDepth = -700;
 
-    /// <returns>Whether the window plays its own opening.</returns>
-    public static bool PlayOpening(this SceneObject window)
+    public static void PlayOpening(this SceneObject window)
     {
         var transition = window.Get<WindowTransition>();
-        if (transition == null)
-            return false;
-        transition.Open();
-        return true;
+        if (transition != null)
+            transition.Open();
     }
 
     /// <returns>Whether the window closes itself; if not, the caller hides or destroys it.</returns>

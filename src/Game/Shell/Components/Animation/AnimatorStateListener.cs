@@ -7,8 +7,6 @@ public abstract class AnimatorStateListener : Component
 {
     private StateAnimator? animator;
 
-    protected StateAnimator Animator => animator!;
-
     protected override void OnEnable()
     {
         animator = Object.Get<StateAnimator>();

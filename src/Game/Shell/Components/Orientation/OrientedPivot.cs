@@ -62,8 +62,7 @@ public sealed class OrientedPivot : OrientationAdapter
     {
         if (Object.Rect is not { } rect)
             return;
-        if (!Presets.TryGetValue(Choose(orientation, PortraitPivot, LandscapePivot), out var anchoring))
-            return;
+        var anchoring = Presets[Choose(orientation, PortraitPivot, LandscapePivot)];
         rect.AnchorMin = anchoring.LowerAnchor;
         rect.AnchorMax = anchoring.UpperAnchor;
         rect.Pivot = anchoring.Pivot;
