@@ -27,9 +27,6 @@ public enum AdResult
 
     /// <summary>Closed early; a clip between levels always ends like this.</summary>
     Closed,
-
-    /// <summary>There was nothing to show.</summary>
-    NotShown,
 }
 
 /// <summary>Clips and the banner.</summary>
