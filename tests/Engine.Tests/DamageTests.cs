@@ -11,16 +11,16 @@ public sealed class DamageTests : ContentTest
           . sprite 0:a 0.2:b
           . at 0:0,0 0.5:3,4
           event 0.5 Cheer 7
-        state Idle clip=Win speed=2
+        state Idle clip=Win
           on end -> Open
-          on open level>3 -> Open
-        state Open time=0.1 tween=0
+          on open -> Open
+        state Open time=0.1
           on end -> Idle
-        on !ready x=1 -> Idle
+        on ready -> Idle
         """;
 
     private const string Effect = """
-        effect returns=2 sound=pop
+        effect returns=2
         emit sprite=a,b burst=12 rate=30 lasts=1 life=0.4..0.8 speed=1..2 size=0.5 alphas="0:1 1:0" color=#ff0000,#fff gravity=0,-3
           along sprite=c rate=20 life=0.2 lasts=1
           after sprite=c burst=3

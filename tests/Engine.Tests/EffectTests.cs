@@ -26,8 +26,7 @@ public sealed class EffectTests : ContentTest
             """
         );
         Write("effects/flash {c.name}.txt", "emit sprite=fx_flash");
-        Write("sounds/hiss.txt", "voice sine length=1");
-        Write("effects/smoke.txt", "effect sound=hiss\nemit sprite=fx_smoke rate=10 life=1 speed=1 direction=90 fan=0");
+        Write("effects/smoke.txt", "emit sprite=fx_smoke rate=10 life=1 speed=1 direction=90 fan=0");
         Write(
             "effects/rocket.txt",
             "emit sprite=fx_head life=30\n  along sprite=fx_spark rate=9\nemit world sprite=fx_smoke rate=10 life=1"
@@ -96,7 +95,6 @@ public sealed class EffectTests : ContentTest
     public void A_steady_source_runs_until_stopped()
     {
         var smoke = Pool.Spawn("smoke")!;
-        Assert.True(smoke.Get<SoundSource>()!.IsPlaying);
         Stage.Run(30);
         Assert.InRange(Look(smoke).Count, 9, 11);
         smoke.Get<ParticleView>()!.Stop();

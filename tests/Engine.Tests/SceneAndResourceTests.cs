@@ -28,9 +28,9 @@ public sealed class SceneAndResourceTests : ContentTest
         Stage.Service<InputService>().Press(1, default);
         Touches.Down += _ => Scenes.Load("First");
         Stage.Step();
-        Assert.Equal("", Scenes.Current);
+        Assert.Null(Stage.Find("First"));
         Stage.Step();
-        Assert.Equal("First", Scenes.Current);
+        Assert.NotNull(Stage.Find("First"));
     }
 
     [Fact]
@@ -62,13 +62,9 @@ public sealed class SceneAndResourceTests : ContentTest
         Scenes.Load("first");
         Stage.Step();
         Stage.Step();
-        var load = Scenes.Load("Second");
-        Assert.Equal(0, load.Progress);
-        Assert.Equal("First", Scenes.Current);
+        Scenes.Load("Second");
         Stage.Step();
         Stage.Step();
-        Assert.Equal(1, load.Progress);
-        Assert.Equal("Second", Scenes.Current);
         Assert.Equal(
             [
                 "First created",

@@ -20,13 +20,10 @@ internal readonly record struct ImageArea(
 }
 
 /// <summary>
-/// Fills a rectangle with a bitmap: all of it, or a part like a bar or a clock, with or without a frame.
+/// Fills a rectangle with a bitmap: all of it, or a part like a bar, with or without a frame.
 /// </summary>
 internal sealed class ImageFiller(QuadBatch batch)
 {
-    /// <summary>Where a hand that goes round a square meets its corners, in turns.</summary>
-    private static readonly float[] Corners = [0, 0.125f, 0.375f, 0.625f, 0.875f, 1];
-
     private static readonly Vector2 Middle = new(0.5f);
 
     /// <summary>A point of the area, and the point of the bitmap that is seen there.</summary>
@@ -41,12 +38,6 @@ internal sealed class ImageFiller(QuadBatch batch)
         var amount = view.Fill == FillMode.None ? 1 : Math.Clamp(view.FillAmount, 0, 1);
         if (amount <= 0)
             return;
-        if (view.Fill == FillMode.Radial && amount < 1)
-        {
-            FillRadial(area, amount);
-            return;
-        }
-
         var end = area.Max;
         if (view.Fill == FillMode.Horizontal)
             end.X = area.Min.X + area.Size.X * amount;
@@ -131,39 +122,5 @@ internal sealed class ImageFiller(QuadBatch batch)
             region.At(to),
             area.Color
         );
-    }
-
-    /// <summary>Like the hand of a clock: from the top, to the right.</summary>
-    private void FillRadial(in ImageArea area, float amount)
-    {
-        for (var i = 0; i + 1 < Corners.Length && Corners[i] < amount; i++)
-        {
-            // A triangle from the middle to one side of the square. Its last corner counts twice.
-            var start = PointOnEdge(Corners[i]);
-            var end = PointOnEdge(MathF.Min(Corners[i + 1], amount));
-            AddCorners(area, [Middle, start, end, end]);
-        }
-    }
-
-    private void AddCorners(in ImageArea area, ReadOnlySpan<Vector2> shares)
-    {
-        Span<Vector2> places = stackalloc Vector2[4];
-        Span<Vector2> textures = stackalloc Vector2[4];
-        for (var i = 0; i < 4; i++)
-        {
-            var local = new Vector2(area.Min.X + area.Size.X * shares[i].X, area.Max.Y - area.Size.Y * shares[i].Y);
-            places[i] = Vector2.Transform(local, area.ToWindow);
-            textures[i] = area.Region.At(shares[i]);
-        }
-
-        batch.Add(area.Region.Page, places, textures, area.Color, area.Color);
-    }
-
-    /// <summary>Where the hand of a clock meets the edge of a square, in shares from the upper left corner.</summary>
-    private static Vector2 PointOnEdge(float turn)
-    {
-        var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
-        var reach = 0.5f / MathF.Max(MathF.Abs(sin), MathF.Abs(cos));
-        return new Vector2(0.5f + sin * reach, 0.5f - cos * reach);
     }
 }

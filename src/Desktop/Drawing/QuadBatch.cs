@@ -39,11 +39,9 @@ internal sealed class QuadBatch
     /// <summary>Calls to the graphics card since the frame began.</summary>
     internal int Calls { get; private set; }
 
-    internal int Quads { get; private set; }
-
     internal void Begin()
     {
-        Calls = Quads = 0;
+        Calls = 0;
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.SamplerStates[0] = SamplerState.LinearClamp;
@@ -131,7 +129,6 @@ internal sealed class QuadBatch
         }
 
         Calls++;
-        Quads += count;
         count = 0;
     }
 

@@ -14,16 +14,11 @@ internal sealed class TrailRenderer(QuadBatch batch, TexturePages pages, Picture
         var points = view.GatherPoints();
         if (points.Length < 2)
             return;
-        var region = pages.White;
-        if (view.Sprite.Length > 0)
-        {
-            // The picture lies along the trail, so its height is seen as the width of the trail.
-            var picture = pictures.Get(view.Sprite);
-            var pixelsPerUnit = context.Scale * view.StartWidth / picture.Size.Y;
-            if (picture.GetRegion(pixelsPerUnit, pages.Frame) is not { } found)
-                return;
-            region = found;
-        }
+        // The picture lies along the trail, so its height is seen as the width of the trail.
+        var picture = pictures.Get(view.Sprite);
+        var pixelsPerUnit = context.Scale * view.StartWidth / picture.Size.Y;
+        if (picture.GetRegion(pixelsPerUnit, pages.Frame) is not { } region)
+            return;
 
         var before = EdgeAt(points, index: 0, view, region, context);
         for (var i = 1; i < points.Length; i++)

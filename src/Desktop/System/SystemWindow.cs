@@ -10,7 +10,7 @@ internal static class SystemWindow
         Maximised = 0x80;
 
     /// <summary>Nobody would ever see the window: it is drawn into memory only.</summary>
-    internal static bool IsOffScreen => VideoDriver is null or "offscreen" or "dummy";
+    internal static bool IsOffScreen => VideoDriver is "offscreen" or "dummy";
 
     /// <summary>
     /// The system's way to show windows, such as "x11"; "offscreen" if there is no display. None before there is a

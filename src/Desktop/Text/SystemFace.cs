@@ -6,7 +6,7 @@ using Buffer = HarfBuzzSharp.Buffer;
 namespace Pelloria.Desktop;
 
 /// <summary>An installed font, for scripts that the game's own letters do not have.</summary>
-internal sealed class SystemFace : Face, IDisposable
+internal sealed class SystemFace : Face
 {
     // The game's letters are large for their size, and fat. Other fonts are drawn larger and fatter by so much, to look
     // right beside them: chosen by eye.
@@ -16,17 +16,14 @@ internal sealed class SystemFace : Face, IDisposable
     // Size in which paths are taken; they are scaled from it.
     private const float PathSize = 256;
 
-    private readonly SKTypeface typeface;
     private readonly SKFont font;
     private readonly Font shaper;
-    private readonly Blob blob;
     private readonly float unitsPerSize;
 
     internal SystemFace(SKTypeface typeface)
     {
-        this.typeface = typeface;
         font = new SKFont(typeface, PathSize) { Hinting = SKFontHinting.None, Subpixel = true };
-        blob = ReadFile(typeface, out var index);
+        using var blob = ReadFile(typeface, out var index);
         using var face = new HarfBuzzSharp.Face(blob, index);
         unitsPerSize = face.UnitsPerEm;
         shaper = new Font(face);
@@ -102,13 +99,5 @@ internal sealed class SystemFace : Face, IDisposable
         paint.StrokeCap = SKStrokeCap.Round;
         paint.StrokeJoin = SKStrokeJoin.Round;
         canvas.DrawPath(path, paint);
-    }
-
-    public void Dispose()
-    {
-        shaper.Dispose();
-        blob.Dispose();
-        font.Dispose();
-        typeface.Dispose();
     }
 }

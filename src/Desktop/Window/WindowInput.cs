@@ -25,7 +25,7 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
         var (mouse, keys) = (Mouse.GetState(window), Keyboard.GetState());
         var place = ToScene(mouse.X, mouse.Y);
         if (keys.IsKeyDown(Keys.LeftControl) || keys.IsKeyDown(Keys.RightControl))
-            input.Zoom(place, notches);
+            input.Zoom(notches);
         else
             input.Wheel(place, notches);
     }

@@ -3,10 +3,8 @@ namespace Pelloria.Engine;
 /// <summary>Ends the old scene and opens the next one, at the beginning of a frame.</summary>
 internal sealed class SceneLoader : StageService
 {
-    internal string Current { get; private set; } = "";
-
     /// <summary>The scene that the next frame opens; none if the present one stays.</summary>
-    internal (SceneLoad Load, Template Template)? Next { get; set; }
+    internal Template? Next { get; set; }
 
     protected internal override void OnInput()
     {
@@ -14,11 +12,9 @@ internal sealed class SceneLoader : StageService
             return;
         Next = null;
         EndOldScene();
-        Current = next.Template.Name;
-        var scene = next.Template.Spawn(active: false);
-        scene.Name = next.Template.Name;
+        var scene = next.Spawn(active: false);
+        scene.Name = next.Name;
         scene.SetActive(true);
-        next.Load.IsDone = true;
     }
 
     private void EndOldScene()

@@ -2,13 +2,12 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>How a picture is filled that shows only a part of itself, like a bar or a clock.</summary>
+/// <summary>How a picture is filled that shows only a part of itself, like a bar.</summary>
 public enum FillMode
 {
     None,
     Horizontal,
     Vertical,
-    Radial,
 }
 
 /// <summary>A picture that fills the object's interface rectangle; frames with slices keep their corners.</summary>

@@ -14,12 +14,6 @@ public sealed class InView : Component
     /// <summary>Methods to call when it is no longer visible.</summary>
     public List<MethodBinding> Leave { get; set; } = [];
 
-    /// <summary>
-    /// How far outside the window, or outside a clip area above, still counts, in window heights: to have something
-    /// ready in time.
-    /// </summary>
-    public float Margin { get; set; }
-
     /// <summary>Told with true when it becomes visible, with false when it goes.</summary>
     public event Action<bool>? Changed;
 
@@ -41,13 +35,11 @@ public sealed class InView : Component
     private bool IsInWindow()
     {
         var view = Stage.Current.View;
-        var ahead = new Vector2(Margin * view.HalfHeight * 2);
         var halfWindow = new Vector2(view.HalfHeight * view.Aspect, view.HalfHeight);
-        var window = new Box(view.Center - halfWindow, view.Center + halfWindow).Grown(ahead);
-        var seen = BoxOf(Object).Overlap(window);
+        var seen = BoxOf(Object).Overlap(new Box(view.Center - halfWindow, view.Center + halfWindow));
         for (var above = Object.Parent; above is not null && !seen.IsEmpty; above = above.Parent)
             if (above.Rect is not null && above.Get<ClipArea>() is { IsActiveAndEnabled: true })
-                seen = seen.Overlap(BoxOf(above).Grown(ahead));
+                seen = seen.Overlap(BoxOf(above));
         return !seen.IsEmpty;
     }
 
@@ -55,8 +47,6 @@ public sealed class InView : Component
     private readonly record struct Box(Vector2 Min, Vector2 Max)
     {
         internal bool IsEmpty => Min.X > Max.X || Min.Y > Max.Y;
-
-        internal Box Grown(Vector2 by) => new(Min - by, Max + by);
 
         internal Box Overlap(Box other) => new(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));
     }

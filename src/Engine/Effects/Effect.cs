@@ -63,19 +63,11 @@ public sealed class Effect
     /// </summary>
     public float Returns { get; set; }
 
-    /// <summary>
-    /// Clip heard when it starts. None of the game's effects has one: the game plays their sounds itself.
-    /// </summary>
-    public string Sound { get; set; } = "";
-
     /// <summary>When the last particle is gone; endless effects never are.</summary>
     public float End { get; }
 
     /// <summary>Names of all effects, families written out.</summary>
     public static IEnumerable<string> All => Files.Names;
-
-    /// <summary>Names of all pictures it shows.</summary>
-    public IEnumerable<string> Sprites => emitters.SelectMany(e => e.Sprite).Distinct();
 
     internal List<Emitter> Emitters => emitters;
 
@@ -91,8 +83,6 @@ public sealed class Effect
         foreach (var name in Files.Names)
         {
             var effect = Files.Read(name, faults)!;
-            if (effect.Sound.Length > 0 && !SoundLibrary.Exists(effect.Sound))
-                faults.Add($"{Folder}/{name}", line: 1, $"no sound \"{effect.Sound}\"");
             foreach (var emitter in effect.emitters)
                 foreach (var sprite in emitter.Sprite)
                     if (!PictureCatalog.Exists(sprite))

@@ -127,9 +127,6 @@ internal sealed class Emitter
     /// <summary>Turns a second about the picture's level axis, like a falling leaf.</summary>
     public float Tumble { get; set; }
 
-    /// <summary>Flashes a second.</summary>
-    public float Twinkle { get; set; }
-
     /// <summary>Adds light instead of covering what is behind.</summary>
     public bool Glow { get; set; }
 

@@ -7,10 +7,6 @@ namespace Pelloria.Engine;
 /// </summary>
 internal static class ParticleLook
 {
-    /// <summary>The opacity of a particle that twinkles: in the middle, and how far it goes up and down.</summary>
-    private const float TwinkleMiddle = 0.6f,
-        TwinkleSwing = 0.4f;
-
     /// <summary>Fills in all but the place of a particle.</summary>
     /// <param name="velocity">Its direction turns particles that are aligned.</param>
     internal static void Paint(
@@ -26,7 +22,7 @@ internal static class ParticleLook
         particle.Sprite = emitter.Sprite.Length == 0 ? "" : traits.Pick(emitter.Sprite, Trait.Sprite);
         particle.Scale = ScaleOf(emitter, traits, age, share);
         particle.Angle = AngleOf(emitter, traits, age, velocity);
-        particle.Color = ColorOf(emitter, traits, age, share);
+        particle.Color = ColorOf(emitter, traits, share);
         particle.Glow = emitter.Glow;
     }
 
@@ -51,18 +47,11 @@ internal static class ParticleLook
     }
 
     /// <param name="share">The part of its life that is over.</param>
-    private static Color ColorOf(Emitter emitter, ParticleTraits traits, float age, float share)
+    private static Color ColorOf(Emitter emitter, ParticleTraits traits, float share)
     {
         var color = traits.Pick(emitter.Color, Trait.Color);
         if (emitter.Fade is { } end)
             color = Color.Lerp(color, end, share);
-        var alpha = color.A * Math.Clamp(emitter.Alphas.At(share), 0, 1);
-        if (emitter.Twinkle > 0)
-        {
-            var swing = MathF.Sin((emitter.Twinkle * age + traits.GetRandom(Trait.Twinkle)) * 2 * MathF.PI);
-            alpha *= TwinkleMiddle + TwinkleSwing * swing;
-        }
-
-        return color.WithAlpha(alpha);
+        return color.WithAlpha(color.A * Math.Clamp(emitter.Alphas.At(share), 0, 1));
     }
 }

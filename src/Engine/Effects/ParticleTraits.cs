@@ -23,7 +23,6 @@ internal enum Trait
     /// <summary>Where in its first tumble it begins.</summary>
     Tumble = 8,
     Color = 9,
-    Twinkle = 10,
     Sprite = 11,
     Angle = 12,
     Spin = 13,

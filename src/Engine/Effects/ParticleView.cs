@@ -14,7 +14,7 @@ public sealed class ParticleView : Visual
     /// <summary>It has been started, and its object has not been hidden since.</summary>
     private bool isRunning;
 
-    /// <summary>The time at which the first particles come out, after the delay.</summary>
+    /// <summary>The game time at which it was started.</summary>
     private double startTime;
 
     /// <summary>The time of <see cref="Stop"/>; far away until then.</summary>
@@ -38,10 +38,6 @@ public sealed class ParticleView : Visual
     /// <summary>Starts whenever the object is shown; otherwise <see cref="Play"/> does.</summary>
     public bool AutoPlay { get; set; } = true;
 
-    public float Delay { get; set; }
-
-    public bool IgnoreTimeScale { get; set; }
-
     /// <summary>A factor for this effect alone, not for those below it.</summary>
     public float Size { get; set; } = 1;
 
@@ -62,7 +58,7 @@ public sealed class ParticleView : Visual
     /// <summary>What is in the file; none if there is no such effect.</summary>
     private Effect? File => loadedFile ??= fileName.Length > 0 ? Engine.Effect.Load(fileName) : null;
 
-    private double Now => IgnoreTimeScale ? Stage.Current.RealTime : Stage.Current.Time;
+    private static double Now => Stage.Current.Time;
 
     private float Age => (float)(Now - startTime);
 
@@ -81,15 +77,10 @@ public sealed class ParticleView : Visual
             return;
         isRunning = true;
         IsExtinguished = false;
-        startTime = Now + Delay;
+        startTime = Now;
         stopTime = double.MaxValue;
         places.Clear();
         Seed = Stage.Current.Service<EffectService>().NextSeed();
-        if (File.Sound.Length == 0)
-            return;
-        var source = Object.GetOrAdd<SoundSource>();
-        source.Clip = File.Sound;
-        source.PlayDelayed(Delay);
     }
 
     /// <summary>Nothing more comes out; what is there plays on.</summary>

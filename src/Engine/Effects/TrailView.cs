@@ -13,6 +13,9 @@ public sealed class TrailView : Visual
 {
     private const int MaxPoints = 64;
 
+    /// <summary>Smallest distance between two points in world units.</summary>
+    private const float Spacing = 0.04f;
+
     /// <summary>Where the object has been, the oldest place first, and how many places there are.</summary>
     private readonly (double Time, Vector2 Place)[] points = new (double, Vector2)[MaxPoints];
     private int count;
@@ -20,7 +23,7 @@ public sealed class TrailView : Visual
     /// <summary>The same as it is to be drawn now.</summary>
     private readonly TrailPoint[] shown = new TrailPoint[MaxPoints];
 
-    /// <summary>Picture stretched along the ribbon; empty for a plain one.</summary>
+    /// <summary>Picture stretched along the ribbon.</summary>
     public string Sprite { get; set; } = "";
 
     /// <summary>Seconds that a point stays.</summary>
@@ -31,9 +34,6 @@ public sealed class TrailView : Visual
 
     /// <summary>Colour at the far end.</summary>
     public Color EndColor { get; set; } = Color.Clear;
-
-    /// <summary>Smallest distance between two points in world units.</summary>
-    public float Spacing { get; set; } = 0.04f;
 
     /// <summary>Adds light instead of covering.</summary>
     public bool Glow { get; set; }

@@ -10,8 +10,6 @@ public sealed class HitArea : Component
 {
     public Vector2 Size { get; set; } = Vector2.One;
 
-    public Vector2 Offset { get; set; }
-
     /// <summary>The topmost area under a window pixel, on the layers of the mask.</summary>
     public static HitArea? At(Vector2 pixel, int layerMask = ~0) =>
         AtWorld(Stage.Current.View.ToWorld(pixel), layerMask);
@@ -24,7 +22,7 @@ public sealed class HitArea : Component
     internal bool Contains(Vector2 local, float tolerance = 0)
     {
         // Twice the way from the middle, to be compared with the whole size.
-        var needed = Vector2.Abs(local - Offset) * 2 / (1 + tolerance * 2);
+        var needed = Vector2.Abs(local) * 2 / (1 + tolerance * 2);
         return needed.X <= Size.X && needed.Y <= Size.Y;
     }
 }

@@ -50,7 +50,7 @@ public sealed class InputScript
             ("drag", 4) when ParseNumber(words[3]) is { } time => () => Drag(words[1], words[2], time),
             ("wheel", 3) when ParseNumber(words[2]) is { } notches => () =>
                 DoAt(words[1], place => input.Wheel(place, notches)),
-            ("zoom", 2) when ParseNumber(words[1]) is { } notches => () => Do(() => input.Zoom(Vector2.Zero, notches)),
+            ("zoom", 2) when ParseNumber(words[1]) is { } notches => () => Do(() => input.Zoom(notches)),
             ("type", > 1) => () => Type(line["type".Length..].Trim()),
             // What the return key types.
             ("enter", 1) => () => Type("\r"),

@@ -83,8 +83,7 @@ public sealed class InputService : StageService
     public void Wheel(Vector2 pixel, float notches) =>
         queue.Add(new InputEvent(InputKind.Wheel, Mouse, pixel) { Notches = notches });
 
-    public void Zoom(Vector2 pixel, float notches) =>
-        queue.Add(new InputEvent(InputKind.Zoom, Mouse, pixel) { Notches = notches });
+    public void Zoom(float notches) => queue.Add(new InputEvent(InputKind.Zoom) { Notches = notches });
 
     public void Back() => queue.Add(new InputEvent(InputKind.Back));
 

@@ -12,13 +12,10 @@ public class Slider : Control
     /// <summary>How far beside its middle the handle is held, as a share of the way.</summary>
     private float grip;
 
-    public float Min { get; set; }
-
+    /// <summary>Its least value is 0.</summary>
     public float Max { get; set; } = 1;
 
     public bool WholeNumbers { get; set; }
-
-    public bool Vertical { get; set; }
 
     /// <summary>A child that follows the value; its anchors are set.</summary>
     public SceneObject? Handle { get; set; }
@@ -36,7 +33,7 @@ public class Slider : Control
         get => value;
         set
         {
-            var next = Math.Clamp(WholeNumbers ? MathF.Round(value) : value, Min, Math.Max(Min, Max));
+            var next = Math.Clamp(WholeNumbers ? MathF.Round(value) : value, 0, Math.Max(0, Max));
             if (next == this.value)
                 return;
             this.value = next;
@@ -48,15 +45,11 @@ public class Slider : Control
         }
     }
 
-    private float Share => Max > Min ? Math.Clamp((value - Min) / (Max - Min), 0, 1) : 0;
+    private float Share => Max > 0 ? Math.Clamp(value / Max, 0, 1) : 0;
 
     protected override void OnCreate() => ShowValue();
 
-    protected internal override bool TakesDrag(Vector2 way)
-    {
-        var isUpright = MathF.Abs(way.Y) > MathF.Abs(way.X);
-        return isUpright == Vertical;
-    }
+    protected internal override bool TakesDrag(Vector2 way) => MathF.Abs(way.X) >= MathF.Abs(way.Y);
 
     protected internal override void OnPress(Touch touch)
     {
@@ -68,33 +61,31 @@ public class Slider : Control
             Follow(touch);
     }
 
-    /// <summary>Half the size of the handle, as a share of the way.</summary>
+    /// <summary>Half the width of the handle, as a share of the way.</summary>
     private float HalfHandle
     {
         get
         {
             if (Handle == null || Handle.Rect is not { } handle || Object.Rect is not { } way)
                 return 0;
-            var share = handle.Size / way.Size / 2;
-            return Vertical ? share.Y : share.X;
+            return handle.Size.X / way.Size.X / 2;
         }
     }
 
     protected internal override void OnMove(Touch touch) => Follow(touch);
 
-    private void Follow(Touch touch) => Value = Min + (Max - Min) * Math.Clamp(ShareAt(touch) - grip, 0, 1);
+    private void Follow(Touch touch) => Value = Max * Math.Clamp(ShareAt(touch) - grip, 0, 1);
 
     private float ShareAt(Touch touch)
     {
         if (Object.Rect is not { } rect)
             return Share;
-        var share = (PositionOn(Object, touch) - rect.Min) / Vector2.Max(rect.Size, new Vector2(1e-3f));
-        return Vertical ? share.Y : share.X;
+        return (PositionOn(Object, touch).X - rect.Min.X) / MathF.Max(rect.Size.X, 1e-3f);
     }
 
     private void ShowValue()
     {
-        var place = Vertical ? new Vector2(0.5f, Share) : new Vector2(Share, 0.5f);
+        var place = new Vector2(Share, 0.5f);
         if (Handle != null && Handle.Rect is { } handle)
         {
             handle.AnchorMin = place;
@@ -104,7 +95,7 @@ public class Slider : Control
         if (Bar == null || Bar.Rect is not { } bar)
             return;
         bar.AnchorMin = Vector2.Zero;
-        bar.AnchorMax = Vertical ? new Vector2(1, Share) : new Vector2(Share, 1);
+        bar.AnchorMax = new Vector2(Share, 1);
         bar.OffsetMin = Vector2.Zero;
         bar.OffsetMax = Vector2.Zero;
     }

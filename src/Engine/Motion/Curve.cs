@@ -74,8 +74,6 @@ public sealed class Curve
             next++;
         var (from, to) = (points[next - 1], points[next]);
         var length = to.Time - from.Time;
-        if (length <= 0)
-            return to.Value;
 
         // The cubic curve that has these values and slopes at its ends (Hermite).
         var t = (time - from.Time) / length;

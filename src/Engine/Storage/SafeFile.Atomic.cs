@@ -78,7 +78,6 @@ public static partial class SafeFile
             Delete(path);
         var list = Path.Combine(folder, SaveList);
         RetryWhileLocked(() => File.Delete(list));
-        RetryWhileLocked(() => File.Delete(list + BackupSuffix));
     }
 
     /// <returns>None if it lies outside the folder, or behind a link.</returns>

@@ -5,8 +5,6 @@ internal sealed class ComponentPlan(Type type, TemplateLine line)
 {
     internal Type Type => type;
 
-    internal TemplateLine Line => line;
-
     internal List<SettingPlan> Settings { get; } = [];
 
     /// <summary>

@@ -15,8 +15,6 @@ internal sealed class Placeholders(ContentTables tables, Placeholders? outer = n
 
     internal void Set(string name, string value) => values[name] = value;
 
-    internal bool Contains(string name) => values.ContainsKey(name);
-
     internal string Fill(string text)
     {
         var open = text.IndexOf('{');

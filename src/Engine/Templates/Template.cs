@@ -15,8 +15,6 @@ public sealed class Template
 
     private sealed record Content(ObjectPlan Root, int ObjectCount, TemplateReferences References);
 
-    public string Path => source.Path;
-
     public string Name => source.Name;
 
     /// <summary>

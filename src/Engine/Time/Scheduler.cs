@@ -10,9 +10,12 @@ internal sealed class Scheduler(Stage stage)
     /// <summary>After so many waits that were over at once, a routine counts as one that never waits.</summary>
     private const int EndlessLoop = 100_000;
 
-    /// <summary>What waits for a time or a task, and what for the end of the frame.</summary>
-    private readonly List<Entry> timed = [];
-    private readonly List<Entry> frameEnds = [];
+    /// <summary>
+    /// What waits for a time or a task, and what for the end of the frame, in the order of turns. Null stands where
+    /// something has been served.
+    /// </summary>
+    private readonly List<Pending?> timed = [];
+    private readonly List<Pending?> frameEnds = [];
 
     /// <summary>
     /// Routines whose awaited routine has ended, by the turns of their waits. They are queued instead of called at
@@ -23,22 +26,10 @@ internal sealed class Scheduler(Stage stage)
     /// <summary>The turn of the wait that has begun last.</summary>
     private long lastTurn;
 
-    /// <summary>One wait in a list. The lists are in the order of turns.</summary>
-    /// <param name="Item">None once the wait has been served.</param>
-    /// <param name="Turn">When the wait began. If the item has another turn by now, it waits for something
-    /// else.</param>
-    private readonly record struct Entry(Pending? Item, long Turn)
-    {
-        internal bool IsWaiting => Item is { IsAlive: true } && Item.Turn == Turn;
-
-        internal bool IsDue(Stage stage) => IsWaiting && Item!.IsDue(stage);
-    }
-
     /// <summary>Routines and delayed calls that will go on by themselves.</summary>
     internal IEnumerable<string> PendingNames() =>
         timed
             .Concat(frameEnds)
-            .Select(entry => entry.Item)
             .Where(item => item is { IsAlive: true })
             .Select(item => item!.Name)
             .OfType<string>();
@@ -81,15 +72,15 @@ internal sealed class Scheduler(Stage stage)
             return;
         }
 
-        if (wait.Kind == WaitKind.EndOfFrame)
+        if (wait.IsForFrameEnd)
         {
             routine.WaitForFrameEnd();
-            frameEnds.Add(new Entry(routine, lastTurn));
+            frameEnds.Add(routine);
             return;
         }
 
         routine.WaitFor(wait.Time, stage, wait.Task);
-        timed.Add(new Entry(routine, lastTurn));
+        timed.Add(routine);
     }
 
     private void WakeWaiters(Routine ended)
@@ -116,7 +107,7 @@ internal sealed class Scheduler(Stage stage)
 
     internal void CancelCalls(Component on, string? method)
     {
-        foreach (var (item, _) in timed)
+        foreach (var item in timed)
             if (
                 item is DelayedCall call
                 && ReferenceEquals(call.Target, on)
@@ -127,7 +118,7 @@ internal sealed class Scheduler(Stage stage)
 
     internal bool IsCallPending(Component on, string method)
     {
-        foreach (var (item, _) in timed)
+        foreach (var item in timed)
             if (item is DelayedCall { IsAlive: true } call && ReferenceEquals(call.Target, on) && call.Method == method)
                 return true;
         return false;
@@ -139,7 +130,7 @@ internal sealed class Scheduler(Stage stage)
     {
         item.Turn = ++lastTurn;
         item.WaitFor(seconds, stage);
-        timed.Add(new Entry(item, lastTurn));
+        timed.Add(item);
     }
 
     // ---- Phases of the frame ----
@@ -148,7 +139,7 @@ internal sealed class Scheduler(Stage stage)
 
     internal void RunFrameEnds() => RunDue(frameEnds);
 
-    private void RunDue(List<Entry> list)
+    private void RunDue(List<Pending?> list)
     {
         // What is added meanwhile waits for a later frame.
         var count = list.Count;
@@ -158,22 +149,21 @@ internal sealed class Scheduler(Stage stage)
         while (TryWakeNext(before: long.MaxValue)) { }
 
         // Takes out what has been served, stopped or cancelled.
-        list.RemoveAll(static entry => !entry.IsWaiting);
+        list.RemoveAll(static item => item is not { IsAlive: true });
     }
 
     /// <summary>
-    /// Serves an entry if it is due. Routines that were woken meanwhile go first if they have waited longer.
+    /// Serves one in a list if it is due. Routines that were woken meanwhile go first if they have waited longer.
     /// </summary>
-    private void RunInTurn(List<Entry> list, int index)
+    private void RunInTurn(List<Pending?> list, int index)
     {
-        while (list[index].IsDue(stage))
+        while (list[index] is { IsAlive: true } item && item.IsDue(stage))
         {
-            // Whoever goes first may stop this entry, so it is asked again.
-            if (TryWakeNext(before: list[index].Turn))
+            // Whoever goes first may stop this one, so it is asked again.
+            if (TryWakeNext(before: item.Turn))
                 continue;
 
-            var item = list[index].Item!;
-            list[index] = default;
+            list[index] = null;
             Run(item);
             return;
         }
@@ -215,6 +205,6 @@ internal sealed class Scheduler(Stage stage)
     {
         call.Turn = ++lastTurn;
         call.WaitAgainFor(call.Period, stage);
-        timed.Add(new Entry(call, lastTurn));
+        timed.Add(call);
     }
 }

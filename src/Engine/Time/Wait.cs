@@ -1,42 +1,32 @@
 namespace Pelloria.Engine;
 
-internal enum WaitKind : byte
-{
-    /// <summary>For the next frame.</summary>
-    Frame,
-    Seconds,
-    EndOfFrame,
-    Routine,
-    Task,
-}
-
 /// <summary>What a routine yields: how long it stands still. The default value waits for the next frame.</summary>
 public readonly struct Wait
 {
-    internal WaitKind Kind { get; private init; }
+    /// <summary>Until the end of this frame.</summary>
+    internal bool IsForFrameEnd { get; private init; }
 
-    /// <summary>Of game time, for <see cref="WaitKind.Seconds"/>.</summary>
+    /// <summary>In game time, but at least until the next frame.</summary>
     internal float Time { get; private init; }
 
-    /// <summary>For <see cref="WaitKind.Routine"/>.</summary>
+    /// <summary>What ends the wait instead of the time: a routine or work on another thread, if there is one.</summary>
     internal Routine? Routine { get; private init; }
 
-    /// <summary>For <see cref="WaitKind.Task"/>.</summary>
     internal Task? Task { get; private init; }
 
     public static Wait Frame => default;
 
     /// <summary>After drawing has been prepared, before destroyed objects are removed.</summary>
-    public static Wait EndOfFrame => new() { Kind = WaitKind.EndOfFrame };
+    public static Wait EndOfFrame => new() { IsForFrameEnd = true };
 
     /// <summary>Game seconds; 0 means the next frame.</summary>
-    public static Wait Seconds(float seconds) => new() { Kind = WaitKind.Seconds, Time = seconds };
+    public static Wait Seconds(float seconds) => new() { Time = seconds };
 
     /// <summary>Until the routine has ended; costs no frame if it has already.</summary>
-    public static Wait Until(Routine routine) => new() { Kind = WaitKind.Routine, Routine = routine };
+    public static Wait Until(Routine routine) => new() { Routine = routine };
 
     /// <summary>Until work on another thread is done, whatever its result.</summary>
-    public static Wait Until(Task task) => new() { Kind = WaitKind.Task, Task = task };
+    public static Wait Until(Task task) => new() { Task = task };
 
     public static implicit operator Wait(Routine routine) => Until(routine);
 

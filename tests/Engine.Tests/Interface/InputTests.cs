@@ -128,7 +128,7 @@ public sealed class InputTests : StageTest
         Assert.Null(HitArea.At(pixel, onlyLayer));
         far.Object.SetActive(true);
         // Now the area ends at 1.3 across.
-        far.Offset = new Vector2(-0.2f, 0);
+        far.Size = new Vector2(0.6f, 1);
         Assert.Null(HitArea.At(pixel, onlyLayer));
 
         static HitArea Make(string name, int layer, float depth)

@@ -19,8 +19,7 @@ public sealed class AnimationFile
         if (States.Count == 0)
             MakeStates();
         CheckNames(faults);
-        var conditions = Transitions.SelectMany(change => change.Conditions);
-        Triggers = [.. conditions.Where(c => c.Kind == ConditionKind.IsSet).Select(c => c.Name)];
+        Triggers = [.. Transitions.Select(change => change.Trigger).OfType<string>()];
     }
 
     public string Name { get; }
@@ -37,8 +36,6 @@ public sealed class AnimationFile
     /// <summary>Names that some change of state waits for.</summary>
     internal HashSet<string> Triggers { get; }
 
-    public static IEnumerable<string> All => Files.Names;
-
     public static AnimationFile? Load(string name) => Files.Load(name);
 
     public static bool Exists(string name) => Files.Exists(name);
@@ -53,9 +50,6 @@ public sealed class AnimationFile
             foreach (var sprite in file.FindSprites())
                 if (sprite.Length > 0 && !PictureCatalog.Exists(sprite))
                     faults.Add($"{Folder}/{name}", line: 1, $"no picture \"{sprite}\"");
-            foreach (var state in file.States)
-                if (state.Sound.Length > 0 && !SoundLibrary.Exists(state.Sound))
-                    faults.Add(state.Line!, $"no sound \"{state.Sound}\"");
         }
     }
 
@@ -113,10 +107,9 @@ public sealed class AnimationFile
 
         foreach (var state in States.Skip(1))
         {
-            var isTriggered = new Condition(state.Name, ConditionKind.IsSet);
-            AnyStateTransitions.Add(new StateTransition { To = state.Name, Conditions = [isTriggered] });
+            AnyStateTransitions.Add(new StateTransition { To = state.Name, Trigger = state.Name });
             if (!clips[state.Clip].Loop)
-                state.Transitions.Add(new StateTransition { To = States[0].Name, AtEnd = true });
+                state.Transitions.Add(new StateTransition { To = States[0].Name });
         }
     }
 

@@ -1,15 +1,13 @@
 namespace Pelloria.Engine;
 
-/// <summary>
-/// What the game has told a <see cref="StateAnimator"/>: triggers, switches and numbers by their names.
-/// </summary>
+/// <summary>What the game has told a <see cref="StateAnimator"/>: triggers and switches by their names.</summary>
 internal sealed class AnimatorInputs
 {
     /// <summary>Set and not yet used up by a change of state.</summary>
     private readonly HashSet<string> triggers = [];
 
-    /// <summary>Switches are 0 or 1.</summary>
-    private readonly Dictionary<string, int> numbers = [];
+    /// <summary>Those that are on. A change of state leaves them so.</summary>
+    private readonly HashSet<string> switches = [];
 
     internal void SetTrigger(string name) => triggers.Add(name);
 
@@ -17,28 +15,15 @@ internal sealed class AnimatorInputs
 
     internal void ClearTriggers() => triggers.Clear();
 
-    internal void SetNumber(string name, int value) => numbers[name] = value;
-
-    internal int GetNumber(string name) => numbers.GetValueOrDefault(name);
-
-    internal bool IsMet(Condition condition) =>
-        condition.Kind switch
-        {
-            ConditionKind.IsSet => triggers.Contains(condition.Name) || GetNumber(condition.Name) != 0,
-            // Looks at switches only: no state waits for a trigger to be missing.
-            ConditionKind.IsNotSet => GetNumber(condition.Name) == 0,
-            ConditionKind.IsBelow => GetNumber(condition.Name) < condition.Number,
-            ConditionKind.IsAbove => GetNumber(condition.Name) > condition.Number,
-            _ => GetNumber(condition.Name) == condition.Number,
-        };
-
-    /// <summary>A trigger causes only one change of state.</summary>
-    internal void ConsumeTriggers(Condition[] conditions)
+    internal void SetSwitch(string name, bool isOn)
     {
-        foreach (var condition in conditions)
-            if (condition.Kind == ConditionKind.IsSet)
-                triggers.Remove(condition.Name);
+        if (isOn)
+            switches.Add(name);
+        else
+            switches.Remove(name);
     }
+
+    internal bool IsSet(string name) => triggers.Contains(name) || switches.Contains(name);
 
     /// <summary>Takes out the triggers that no change of state waits for.</summary>
     /// <param name="known">Those that some change waits for.</param>

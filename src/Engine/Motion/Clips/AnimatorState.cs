@@ -14,20 +14,6 @@ internal sealed class AnimatorState
     /// <summary>Name of the clip that plays in it; empty if none does.</summary>
     public string Clip { get; set; } = "";
 
-    /// <summary>Id of prepared tweens on the object and below it that run when the state begins.</summary>
-    public string Tween { get; set; } = "";
-
-    /// <summary>Clip heard when the state begins.</summary>
-    public string Sound { get; set; } = "";
-
-    /// <summary>Method called on the object when the state begins.</summary>
-    public string Call { get; set; } = "";
-
-    /// <summary>A word by which game code knows states of one kind.</summary>
-    public string Tag { get; set; } = "";
-
-    public float Speed { get; set; } = 1;
-
     /// <summary>How long a state without a clip lasts.</summary>
     public float Time { get; set; }
 

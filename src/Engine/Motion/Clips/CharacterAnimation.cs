@@ -26,8 +26,6 @@ public sealed class CharacterAnimation : Component, IAnimated
 
     public bool Loop { get; set; } = true;
 
-    public float Speed { get; set; } = 1;
-
     /// <summary>What plays, or has finished and is still to be seen.</summary>
     public TrackEntry? Current { get; private set; }
 
@@ -72,13 +70,6 @@ public sealed class CharacterAnimation : Component, IAnimated
         return last.Next;
     }
 
-    /// <summary>Empties the track and takes the resting pose.</summary>
-    public void SetEmpty()
-    {
-        Current = null;
-        player?.Stop();
-    }
-
     private TrackEntry Make(string animation, bool loop)
     {
         var clip = AnimationFile.Load(Character)?.GetClip(animation);
@@ -112,7 +103,7 @@ public sealed class CharacterAnimation : Component, IAnimated
     /// </summary>
     private void Advance(TrackEntry entry, float step)
     {
-        var hasLoopEnded = Player.IsRunning && Player.Advance(step * Speed);
+        var hasLoopEnded = Player.IsRunning && Player.Advance(step);
         if (!ReferenceEquals(entry, Current))
             return;
 

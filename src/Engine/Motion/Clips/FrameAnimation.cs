@@ -55,9 +55,9 @@ public sealed class FrameAnimation : Component, IAnimated
             Clip = clip.Name;
     }
 
-    /// <summary>Plays a clip from its start; looped as the clip says unless told otherwise.</summary>
+    /// <summary>Plays a clip from its start.</summary>
     /// <returns>Whether there is such a clip.</returns>
-    public bool Play(string? name = null, bool? loop = null)
+    public bool Play(string? name = null)
     {
         var wanted = name ?? Clip;
         if (GetClip(wanted) is not { } clip)
@@ -66,7 +66,7 @@ public sealed class FrameAnimation : Component, IAnimated
             return false;
         }
 
-        (player ??= new ClipPlayer(Object)).Play(clip, loop ?? clip.Loop);
+        (player ??= new ClipPlayer(Object)).Play(clip, clip.Loop);
         isPlaying = true;
         Wake();
         return true;

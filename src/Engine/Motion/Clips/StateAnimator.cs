@@ -1,13 +1,13 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Moves an object through the states of an animation file by triggers, switches and numbers. Triggers set while the
+/// Moves an object through the states of an animation file by triggers and switches. Triggers set while the
 /// object is hidden wait until it is shown, when it begins in its first state again; a switched-off animator ignores
 /// them. A trigger that no state knows runs the prepared tweens with that id.
 /// </summary>
 public sealed class StateAnimator : Component, IAnimated
 {
-    /// <summary>States whose conditions lead round in a circle must not hang the game.</summary>
+    /// <summary>States that lead round in a circle by one switch must not hang the game.</summary>
     private const int MaxTransitionsPerStep = 8;
 
     private readonly AnimatorInputs inputs = new();
@@ -47,8 +47,6 @@ public sealed class StateAnimator : Component, IAnimated
 
     /// <summary>Name of the present state; empty while hidden.</summary>
     public string CurrentState => State?.Name ?? "";
-
-    public string CurrentTag => State?.Tag ?? "";
 
     /// <summary>
     /// Raised with the name of the state, once it has begun. If it leads on to another one while it begins, that is
@@ -105,17 +103,11 @@ public sealed class StateAnimator : Component, IAnimated
 
     public void ResetTrigger(string name) => inputs.ResetTrigger(name);
 
-    public void SetBool(string name, bool value) => SetInteger(name, value ? 1 : 0);
-
-    public bool GetBool(string name) => GetInteger(name) != 0;
-
-    public void SetInteger(string name, int value)
+    public void SetBool(string name, bool value)
     {
-        inputs.SetNumber(name, value);
+        inputs.SetSwitch(name, value);
         Wake();
     }
-
-    public int GetInteger(string name) => inputs.GetNumber(name);
 
     /// <summary>Goes to a state at once, from its beginning; on a hidden object when it is shown.</summary>
     public void Play(string name)
@@ -144,20 +136,8 @@ public sealed class StateAnimator : Component, IAnimated
         if (last is not null)
             Listeners.Call(StateLeft, last.Name);
         Player.PlayClip(next.Clip.Length > 0 ? File!.GetClip(next.Clip) : null);
-        RunActions(next);
         Listeners.Call(StateEntered, next.Name);
         Wake();
-    }
-
-    /// <summary>What a state does once, as it begins. Methods that it calls may lead to another one at once.</summary>
-    private void RunActions(AnimatorState state)
-    {
-        if (state.Tween.Length > 0)
-            Tween.RestartAll(Object, state.Tween);
-        if (state.Sound.Length > 0)
-            Object.GetOrAdd<SoundSource>().PlayOnce(state.Sound);
-        if (state.Call.Length > 0)
-            Object.Call(state.Call);
     }
 
     /// <summary>
@@ -180,7 +160,7 @@ public sealed class StateAnimator : Component, IAnimated
         return State is { } state && (Player.IsPlaying || state.Transitions.Exists(static change => change.AtEnd));
     }
 
-    /// <summary>Each new state may have conditions that hold already, and lead on at once.</summary>
+    /// <summary>What a new state waits for may be set already, and lead on at once.</summary>
     private void RunTransitions()
     {
         var changes = 0;
@@ -188,7 +168,7 @@ public sealed class StateAnimator : Component, IAnimated
             changes++;
     }
 
-    /// <summary>Enters the first state whose conditions hold, those of the present state before those of any.</summary>
+    /// <summary>Takes the first way that is open, those of the present state before those of any.</summary>
     private bool TryTransition()
     {
         if (State is null || File is null)
@@ -196,7 +176,9 @@ public sealed class StateAnimator : Component, IAnimated
         var next = FindTransition(State.Transitions) ?? FindTransition(File.AnyStateTransitions);
         if (next is null)
             return false;
-        inputs.ConsumeTriggers(next.Conditions);
+        // A trigger causes only one change of state.
+        if (next.Trigger is { } trigger)
+            inputs.ResetTrigger(trigger);
         // A wrong name has been told of when the file was read.
         if (File.FindState(next.To) is not { } target)
             return false;
@@ -207,8 +189,12 @@ public sealed class StateAnimator : Component, IAnimated
     private StateTransition? FindTransition(List<StateTransition> changes)
     {
         foreach (var change in changes)
-            if ((!change.AtEnd || Player.HasPlayedThrough) && Array.TrueForAll(change.Conditions, inputs.IsMet))
+        {
+            var isOpen = change.Trigger is { } trigger ? inputs.IsSet(trigger) : Player.HasPlayedThrough;
+            if (isOpen)
                 return change;
+        }
+
         return null;
     }
 

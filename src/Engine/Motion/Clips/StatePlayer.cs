@@ -41,12 +41,12 @@ internal sealed class StatePlayer(SceneObject root)
         State = null;
     }
 
-    /// <param name="speed">That of the animator, beside the state's own.</param>
+    /// <param name="speed">That of the animator.</param>
     internal void Advance(float step, float speed)
     {
         if (State is not { } state)
             return;
-        step *= speed * state.Speed;
+        step *= speed;
         secondsInState += step;
         // If a method that the clip calls has begun another state, Advance returns false: that state has not played
         // through.

@@ -50,7 +50,7 @@ public static class ChainedTweens
     public static TweenHandle DoLocalPath(this SceneObject target, IReadOnlyList<Vector3> points, float time) =>
         FollowPath(target, TweenProperty.LocalPosition, points, time);
 
-    // ---- Scale, turn, size ----
+    // ---- Scale and turn ----
 
     public static TweenHandle DoScale(this SceneObject target, Vector3 to, float time) =>
         Make(target, TweenProperty.Scale, to, time);
@@ -68,10 +68,6 @@ public static class ChainedTweens
     public static TweenHandle DoLocalRotate(this SceneObject target, float angle, float time, bool wholeTurn = false) =>
         Turn(target, TweenProperty.LocalAngles, angle, time, wholeTurn);
 
-    /// <summary>Size of the interface rectangle beyond its anchors.</summary>
-    public static TweenHandle DoSizeDelta(this SceneObject target, Vector2 to, float time) =>
-        Make(target, TweenProperty.Size, to.Flat(), time, TweenAxes.InPlane);
-
     // ---- Looks ----
 
     public static TweenHandle DoFade(this Visual target, float alpha, float time) =>
@@ -88,14 +84,11 @@ public static class ChainedTweens
 
     // ---- Punches and shakes; vibrato is the number of jolts a second ----
 
-    public static TweenHandle DoPunchPosition(this SceneObject target, Vector3 punch, float time, int vibrato = 10) =>
-        Punch(target, TweenChannel.Position, TweenProperty.LocalPosition, punch, time, vibrato);
-
     public static TweenHandle DoPunchScale(this SceneObject target, Vector3 punch, float time, int vibrato = 10) =>
-        Punch(target, TweenChannel.Scale, TweenProperty.Scale, punch, time, vibrato);
+        Punch(target, TweenProperty.Scale, new Jolt(TweenChannel.Scale, punch) { Vibrato = vibrato }, time);
 
-    public static TweenHandle DoPunchRotation(this SceneObject target, Vector3 punch, float time, int vibrato = 10) =>
-        Punch(target, TweenChannel.Rotation, TweenProperty.LocalAngles, punch, time, vibrato);
+    public static TweenHandle DoPunchRotation(this SceneObject target, Vector3 punch, float time) =>
+        Punch(target, TweenProperty.LocalAngles, new Jolt(TweenChannel.Rotation, punch), time);
 
     /// <summary>Shakes with a strength for each axis.</summary>
     /// <param name="randomness">Degrees by which the directions of the jolts vary.</param>
@@ -159,16 +152,6 @@ public static class ChainedTweens
         return tween;
     }
 
-    private static TweenHandle Punch(
-        SceneObject target,
-        TweenChannel channel,
-        TweenProperty property,
-        Vector3 punch,
-        float time,
-        int vibrato
-    ) =>
-        new(TweenService.Current, target, property, NoValue, time)
-        {
-            Jolt = new Jolt(channel, punch) { Vibrato = vibrato },
-        };
+    private static TweenHandle Punch(SceneObject target, TweenProperty property, Jolt jolt, float time) =>
+        new(TweenService.Current, target, property, NoValue, time) { Jolt = jolt };
 }

@@ -32,7 +32,7 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
 
     public int Seed { get; init; }
 
-    /// <summary>Strength counts in world units, not in those of the parent. For positions only.</summary>
+    /// <summary>For positions: the strength counts in world units, not in those of the parent.</summary>
     public bool IsWorld { get; init; }
 
     /// <param name="progress">Share of the time that is over.</param>
@@ -72,7 +72,7 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
     public void Apply(SceneObject target)
     {
         restingValue = ValueOf(target);
-        if (IsWorld && channel == TweenChannel.Position)
+        if (IsWorld)
             target.Position += offset;
         else
             SetValue(target, restingValue + offset);

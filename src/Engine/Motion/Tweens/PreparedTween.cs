@@ -14,17 +14,11 @@ public sealed class PreparedTween : Component
 
     public TweenKind Kind { get; set; } = TweenKind.Scale;
 
-    /// <summary>Where a movement leads, the new scale or size, or the strength of a punch or shake.</summary>
+    /// <summary>Where a movement leads, the new scale, or the strength of a punch.</summary>
     public Vector3 To { get; set; } = Vector3.One;
 
-    /// <summary>
-    /// The new angle, opacity or filling, for <see cref="TweenKind.Turn"/>, <see cref="TweenKind.Fade"/> and
-    /// <see cref="TweenKind.Fill"/>.
-    /// </summary>
+    /// <summary>The new angle or opacity, for <see cref="TweenKind.Turn"/> and <see cref="TweenKind.Fade"/>.</summary>
     public float Amount { get; set; } = 1;
-
-    /// <summary>For <see cref="TweenKind.Color"/>.</summary>
-    public Color Color { get; set; } = Color.White;
 
     public float Time { get; set; } = 0.3f;
 
@@ -110,30 +104,22 @@ public sealed class PreparedTween : Component
     private TweenHandle? StartTween() =>
         Kind switch
         {
-            TweenKind.Move => Object.DoMove(To, Time),
             TweenKind.LocalMove => Object.DoLocalMove(To, Time),
             TweenKind.AnchorMove => Object.DoAnchorPos(new Vector2(To.X, To.Y), Time),
             TweenKind.Scale => Object.DoScale(To, Time),
             TweenKind.Turn => Object.DoLocalRotate(Amount, Time, WholeTurn),
-            TweenKind.Size => Object.DoSizeDelta(new Vector2(To.X, To.Y), Time),
-            TweenKind.PunchPosition => Object.DoPunchPosition(To, Time),
             TweenKind.PunchScale => Object.DoPunchScale(To, Time),
             TweenKind.PunchTurn => Object.DoPunchRotation(To, Time),
-            TweenKind.ShakePosition => Object.DoShakePosition(Time, To),
-            _ => StartVisualTween(),
+            _ => StartFade(),
         };
 
-    /// <summary>Changes the look of whatever the object has: a group, a picture or a text.</summary>
-    private TweenHandle? StartVisualTween()
+    /// <summary>Fades whatever the object has: a group, a picture or a text.</summary>
+    private TweenHandle? StartFade()
     {
-        if (Kind == TweenKind.Fade && Object.Get<GroupAlpha>() is { } group)
+        if (Object.Get<GroupAlpha>() is { } group)
             return group.DoFade(Amount, Time);
-        if (Kind == TweenKind.Fade && Object.Get<Visual>() is { } faded)
+        if (Object.Get<Visual>() is { } faded)
             return faded.DoFade(Amount, Time);
-        if (Kind == TweenKind.Color && Object.Get<Visual>() is { } coloured)
-            return coloured.DoColor(Color, Time);
-        if (Kind == TweenKind.Fill && Object.Get<ImageView>() is { } image)
-            return image.DoFill(Amount, Time);
         Log.WarnOnce($"Nothing to {Kind} on {Object.Path}");
         return null;
     }

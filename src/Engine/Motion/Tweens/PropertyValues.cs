@@ -75,10 +75,10 @@ internal sealed class PropertyValues(EngineObject? owner, TweenProperty property
         Start = IsRelative ? End + wanted : OnAxes(wanted, End);
     }
 
-    internal override void WriteAt(float share, int rounds)
+    internal override void WriteAt(float share)
     {
         if (spline is null)
-            base.WriteAt(share, rounds);
+            base.WriteAt(share);
         else
             Write(new Vector4(spline.At(share), 0));
     }
@@ -94,7 +94,7 @@ internal sealed class PropertyValues(EngineObject? owner, TweenProperty property
                 Moves(TweenAxes.X) ? value.X : others.X,
                 Moves(TweenAxes.Y) ? value.Y : others.Y,
                 Moves(TweenAxes.Z) ? value.Z : others.Z,
-                Moves(TweenAxes.W) ? value.W : others.W
+                others.W
             );
 
     /// <summary>Asked in every frame. HasFlag would allocate there as long as the code runs unoptimised.</summary>

@@ -41,7 +41,7 @@ public static class Tween
 
     public static TweenHandle PunchScale(SceneObject target, TweenArgs args)
     {
-        var jolt = new Jolt(TweenChannel.Scale, args.FindValue(args.Scale).Value) { IsWorld = !args.IsLocal };
+        var jolt = new Jolt(TweenChannel.Scale, args.FindValue(args.Scale).Value);
         return Make(target, TweenProperty.Scale, default, args, jolt);
     }
 
@@ -148,7 +148,6 @@ public static class Tween
         var (value, axes) = args.FindValue(whole);
         var tween = Make(target, property, new Vector4(value, 0), args);
         tween.Property!.Axes = axes;
-        tween.Property.WholeTurn = args.WholeTurn;
         return tween;
     }
 

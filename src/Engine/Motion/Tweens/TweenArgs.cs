@@ -19,9 +19,7 @@ public sealed record TweenArgs
 
     public float? Y { get; init; }
 
-    public float? Z { get; init; }
-
-    /// <summary>Degrees about the axis that points at the player; the same as <see cref="Z"/> of a turn.</summary>
+    /// <summary>For a turn: degrees about the axis that points at the player.</summary>
     public float? Angle { get; init; }
 
     /// <summary>For a movement instead of a position: points to pass on a smooth way from the present place.</summary>
@@ -53,7 +51,7 @@ public sealed record TweenArgs
             axes |= TweenAxes.Y;
         }
 
-        if ((Angle ?? Z) is { } z)
+        if (Angle is { } z)
         {
             value.Z = z;
             axes |= TweenAxes.Z;
@@ -74,25 +72,11 @@ public sealed record TweenArgs
 
     public Ease Ease { get; init; } = Ease.OutExpo;
 
-    /// <summary>Used instead of <see cref="Ease"/> when given.</summary>
-    public Curve? Curve { get; init; }
-
-    /// <summary>Any loop runs without end.</summary>
-    public LoopKind Loop { get; init; }
-
     public bool IsLocal { get; init; }
-
-    /// <summary>Turns through the whole difference instead of the shortest way.</summary>
-    public bool WholeTurn { get; init; }
 
     public bool IgnoreTimeScale { get; init; }
 
-    /// <summary>An id. <see cref="Tween.IsMoving"/> can leave out the tweens that have it.</summary>
-    public string Name { get; init; } = "";
-
     // ---- Methods to call, by their names: the log tells of one that nobody has ----
-
-    public string? OnStart { get; init; }
 
     /// <summary>Called in every step; a value tween passes its value.</summary>
     public string? OnUpdate { get; init; }

@@ -12,7 +12,7 @@ internal sealed class TweenCallbacks(TweenHandle tween)
     /// <summary>The parameters of a tween that was made by <see cref="Tween"/>; none for chained ones.</summary>
     internal TweenArgs? Args { get; set; }
 
-    internal void RaiseStart() => Call(OnStart, Args?.OnStart, "start");
+    internal void RaiseStart() => Call(OnStart, method: null, "start");
 
     internal void RaiseStep() => Call(OnStep, Args?.OnUpdate, "step");
 

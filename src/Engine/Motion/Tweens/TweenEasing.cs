@@ -2,20 +2,14 @@ namespace Pelloria.Engine;
 
 public enum LoopKind
 {
-    /// <summary>Runs once.</summary>
-    None,
-
     /// <summary>Each loop begins at the start again.</summary>
     Restart,
 
     /// <summary>There and back; each way counts as one loop.</summary>
     PingPong,
-
-    /// <summary>Each loop goes on from where the last one ended.</summary>
-    Incremental,
 }
 
-/// <summary>How a tween spreads its way over its time, and where each of its loops begins.</summary>
+/// <summary>How a tween spreads its way over its time.</summary>
 internal sealed class TweenEasing
 {
     internal Ease Ease { get; set; } = Ease.OutQuad;
@@ -34,7 +28,4 @@ internal sealed class TweenEasing
             progress = 1 - progress;
         return Curve is null ? Eases.At(Ease, progress) : Curve.At(progress);
     }
-
-    /// <summary>How many whole ways come on top of that, because each loop goes on from the end of the last.</summary>
-    internal int LoopOffset(int loopsDone) => LoopKind == LoopKind.Incremental ? loopsDone : 0;
 }

@@ -25,10 +25,7 @@ public sealed partial class TweenHandle
     /// <summary>Runs several times; -1 without end.</summary>
     public TweenHandle SetLoops(int count, LoopKind kind)
     {
-        if (count < 0)
-            time.Loops = -1;
-        else
-            time.Loops = kind == LoopKind.None ? 1 : Math.Max(count, 1);
+        time.Loops = count < 0 ? -1 : Math.Max(count, 1);
         easing.LoopKind = kind;
         return this;
     }
@@ -96,15 +93,11 @@ public sealed partial class TweenHandle
     {
         callbacks.Args = value;
         easing.Ease = value.Ease;
-        easing.Curve = value.Curve;
         if (value.Delay > 0)
             SetDelay(value.Delay);
-        if (value.Loop != LoopKind.None)
-            LoopForever(value.Loop);
         if (value.Speed is { } unitsASecond && value.Time is null)
             speed = unitsASecond;
         IgnoresTimeScale = value.IgnoreTimeScale;
-        Id = value.Name;
         return this;
     }
 }

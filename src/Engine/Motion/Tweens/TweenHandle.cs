@@ -198,8 +198,7 @@ public sealed partial class TweenHandle
 
         if (IsOverridden)
             return;
-        var loopsDone = time.LoopsDone;
-        values.WriteAt(easing.EasedProgress(progress, loopsDone), easing.LoopOffset(loopsDone));
+        values.WriteAt(easing.EasedProgress(progress, time.LoopsDone));
     }
 
     private void Complete()

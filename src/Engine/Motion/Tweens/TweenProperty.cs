@@ -14,7 +14,6 @@ public enum TweenChannel
     Color,
     Alpha,
     Fill,
-    Size,
     Value,
 }
 
@@ -28,11 +27,8 @@ internal enum TweenAxes
 
     /// <summary>The depth of a place, and the only angle that turns a picture in its plane.</summary>
     Z = 4,
-
-    /// <summary>The opacity of a colour.</summary>
-    W = 8,
     InPlane = X | Y,
-    All = X | Y | Z | W,
+    All = X | Y | Z,
 }
 
 /// <summary>
@@ -82,16 +78,6 @@ internal sealed record TweenProperty(
         }
     );
 
-    public static readonly TweenProperty Size = Of(
-        TweenChannel.Size,
-        o => o.Rect is { } rect ? new Vector3(rect.SizeDelta, 0) : Vector3.Zero,
-        (o, v) =>
-        {
-            if (o.Rect is { } rect)
-                rect.SizeDelta = new Vector2(v.X, v.Y);
-        }
-    );
-
     public static readonly TweenProperty Color = OfComponent<Visual>(
         TweenChannel.Color,
         view => new Vector4(view.Color.R, view.Color.G, view.Color.B, view.Color.A),
@@ -110,7 +96,7 @@ internal sealed record TweenProperty(
         (group, v) => group.Alpha = v.X
     );
 
-    /// <summary>How much of a bar or clock is seen.</summary>
+    /// <summary>How much of a bar is seen.</summary>
     public static readonly TweenProperty Fill = OfComponent<ImageView>(
         TweenChannel.Fill,
         image => new Vector4(image.FillAmount),

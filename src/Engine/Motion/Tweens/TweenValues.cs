@@ -25,13 +25,9 @@ internal abstract class TweenValues
     internal void WriteStart() => Write(Start);
 
     /// <param name="share">Of the way, 0 to 1 and sometimes beyond.</param>
-    /// <param name="rounds">Whole ways that have been gone before, if each begins where the last one ended.</param>
-    internal virtual void WriteAt(float share, int rounds)
-    {
+    internal virtual void WriteAt(float share) =>
         // Ends exactly on the value that was asked for.
-        var value = share == 1 ? End : Start + (End - Start) * share;
-        Write(rounds == 0 ? value : value + (End - Start) * rounds);
-    }
+        Write(share == 1 ? End : Start + (End - Start) * share);
 
     protected abstract void Write(Vector4 value);
 }

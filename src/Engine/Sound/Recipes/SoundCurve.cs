@@ -33,7 +33,7 @@ public sealed class SoundCurve
 
         var (start, end) = (TimeOf(next - 1, length), TimeOf(next, length));
         var (from, to) = (ValueOf(next - 1, note), ValueOf(next, note));
-        var share = end > start ? (time - start) / (end - start) : 1;
+        var share = (time - start) / (end - start);
         // The ear hears steps of pitch as ratios.
         var isPitch = note > 0 && from > 0 && to > 0;
         return isPitch ? from * MathF.Pow(to / from, share) : from + (to - from) * share;
@@ -66,8 +66,7 @@ public sealed class SoundCurve
         {
             if (!TryParseNumber(text[(split + 1)..], out var seconds))
                 return null;
-            // Below 0 it is spread evenly, too.
-            time = seconds >= 0 ? seconds : null;
+            time = seconds;
             text = text[..split];
         }
 
