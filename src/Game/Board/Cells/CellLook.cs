@@ -24,12 +24,11 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
 
     /// <summary>Codes that are not here have no cover, or one that another class draws.</summary>
     private static readonly Dictionary<int, CellLook> Looks = new([
-        .. Stones(StoneCode.One, StoneCode.VacantOne, OneStone, hits: 1),
-        .. Stones(StoneCode.Two, StoneCode.VacantTwo, TwoStones, hits: 2),
-        .. Stones(StoneCode.Three, StoneCode.VacantThree, ThreeStones, hits: 3),
-        .. Stones(StoneCode.Four, StoneCode.VacantFour, "FourthStoneBlock", hits: 4),
-        .. OverEachJelly(CellCode.FirstWafer, Wafer, hits: 3),
-        .. OverEachJelly(CellCode.FirstVacantWafer, Wafer, hits: 3),
+        .. Stones(StoneCode.One, StoneCode.VacantOne, OneStone),
+        .. Stones(StoneCode.Two, StoneCode.VacantTwo, TwoStones),
+        .. Stones(StoneCode.Three, StoneCode.VacantThree, ThreeStones),
+        .. Stones(StoneCode.Four, StoneCode.VacantFour, "FourthStoneBlock"),
+        .. Stones(CellCode.FirstWafer, CellCode.FirstVacantWafer, Wafer),
         .. OverEachJelly(CellCode.FirstWired, "WiredBlock"),
         // Jam is drawn by its own parts.
         .. OverEachJelly(CellCode.FirstSpreadJam, cover: null),
@@ -44,19 +43,23 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
     ]);
 
     /// <summary>They look the same over a sweet and over a vacant cell.</summary>
-    private static IEnumerable<KeyValuePair<int, CellLook>> Stones(int code, int vacantCode, string cover, int hits) =>
-        [.. OverEachJelly(code, cover, hits), .. OverEachJelly(vacantCode, cover, hits)];
+    private static IEnumerable<KeyValuePair<int, CellLook>> Stones(int code, int vacantCode, string cover) =>
+        [.. OverEachJelly(code, cover), .. OverEachJelly(vacantCode, cover)];
 
     /// <summary>
     /// Most covers have three codes in a row. So wire, which begins at 39, has 39 over strong jelly, 40 over jelly, and
     /// 41 over none.
     /// </summary>
-    private static IEnumerable<KeyValuePair<int, CellLook>> OverEachJelly(int firstCode, string? cover, int hits = 0) =>
+    private static IEnumerable<KeyValuePair<int, CellLook>> OverEachJelly(int firstCode, string? cover)
+    {
+        var hits = StoneLayers.CountHits(firstCode);
+        return
         [
             new(firstCode, new CellLook(cover, StrongJelly, hits)),
             new(firstCode + 1, new CellLook(cover, OneJelly, hits)),
             new(firstCode + 2, new CellLook(cover, Jelly: null, hits)),
         ];
+    }
 
     /// <summary>Layers of jelly.</summary>
     public int JellyCount =>

@@ -56,19 +56,19 @@ public sealed class Licorices : BoardThing
 
     private void Hit(PieceHit hit)
     {
-        var hasTwoLayers = hit.Piece.GetNumber(LayersLeft) == 2;
-        if (hasTwoLayers)
-            BreakUpperLayer(hit.Piece);
+        var layersLeft = (hit.Piece.GetNumber(LayersLeft) ?? 1) - 1;
+        if (layersLeft > 0)
+            BreakUpperLayer(hit.Piece, layersLeft);
         else
             Break(hit.Cell, hit.Piece);
     }
 
-    private void BreakUpperLayer(SceneObject licorice)
+    private void BreakUpperLayer(SceneObject licorice, int layersLeft)
     {
         PlaySound(BoardClips.Instance.TwoLayerLicoriceBreak);
         ParticleSpawner.ParticlePool.Spawn("Shell_2layer_break", position: licorice.Position with { Z = -1 });
         SetPicture(licorice, "Licorice");
-        licorice.SetNumber(LayersLeft, 1);
+        licorice.SetNumber(LayersLeft, layersLeft);
         AddPoints(PointsForUpperLayer);
     }
 

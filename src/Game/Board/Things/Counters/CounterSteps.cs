@@ -12,6 +12,9 @@ public sealed class CounterSteps : BoardThing
 {
     private const int PointsForBurst = 500;
 
+    /// <summary>Seconds from the burst of a counter until it leaves something behind.</summary>
+    internal const float TimeToSeeBurst = 0.4f;
+
     /// <summary>
     /// Counters that have come from the top in this move, with a number that the level lists. That does not go down
     /// yet; the usual number does.
@@ -29,7 +32,7 @@ public sealed class CounterSteps : BoardThing
     internal IEnumerator<Wait> CountDown()
     {
         const float timeToSwell = 0.3f,
-            untilSurprisesAreThere = 0.85f;
+            untilSurprisesAreThere = TimeToSeeBurst + 0.45f;
         var counting = Board.Counters.CountersOnBoard.FindAll(CountsDown);
         if (counting.Count == 0)
             yield break;
@@ -120,8 +123,7 @@ public sealed class CounterSteps : BoardThing
 
     internal IEnumerator<Wait> LeaveSurprise(Cell cell)
     {
-        const float untilBurstIsSeen = 0.4f;
-        yield return Wait.Seconds(untilBurstIsSeen);
+        yield return Wait.Seconds(TimeToSeeBurst);
         Board.Surprises.LeaveAfterCounter(cell);
     }
 }

@@ -66,20 +66,18 @@ public sealed class CounterStones : BoardThing
     private static bool CanHaveStone(Cell cell) =>
         cell.IsPlayable && !IsOn(cell) && (cell.Piece == null || !BlocksStones.Has(cell.Piece.Kind()));
 
-    /// <summary>Lays a stone of two layers over a cell, once the burst of the counter has been seen.</summary>
+    /// <summary>Lays a stone over a cell, once the burst of the counter has been seen.</summary>
     internal IEnumerator<Wait> PlaceStone(Cell cell)
     {
-        const int layers = 2;
-        const float timeToBurst = 0.4f;
-        yield return Wait.Seconds(timeToBurst);
+        yield return Wait.Seconds(CounterSteps.TimeToSeeBurst);
         if (HiddenObjects.AnyOn(cell))
             yield break;
         ShowCover(cell, "MegaBlast2");
         if (cell.Cover != null)
             cell.Cover.Color = Color.White;
         new SceneObject(Mark, cell.Tile) { Tag = FormatNumber(cell.Code) };
-        Board.Stones.AddHits(layers);
         cell.Code = cell.Piece != null ? CellCode.TwoStones : CellCode.TwoVacantStones;
+        Board.Stones.AddHits(CellLook.Of(cell.Code).Hits);
         SweetBadge.Remove(cell.Piece);
     }
 

@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Snow that the boss throws covers whole rows and columns. What lies under it takes no part in play. It has four
+/// Snow that the boss throws covers whole rows and columns. What lies under it takes no part in play. It has several
 /// layers: one thaws after each move (<see cref="SnowThaw"/>), and hits break others. <see cref="SnowPatch"/> is the
 /// snow on one cell.
 /// </summary>
@@ -19,7 +19,7 @@ public sealed class SnowOnBoard : BoardThing
     /// <param name="Alpha">How white the rest is after a hit. Snow that only thaws keeps its white.</param>
     private sealed record LayerBreak(string Effect, string Sound, string? Crack = null, float Alpha = 0);
 
-    /// <summary>By the layers that are left then. The first break leaves three.</summary>
+    /// <summary>By the layers that are left then.</summary>
     private static readonly Dictionary<int, LayerBreak> Breaks = new()
     {
         [3] = new("ice_blast_1_layer", "SnowFirstLayerCrackSound", Alpha: 0.9f),
@@ -27,6 +27,8 @@ public sealed class SnowOnBoard : BoardThing
         [1] = new("ice_blast_2_layer", "SnowThirdLayerCrackSound", "crack-3", Alpha: 0.7f),
         [0] = new("ice_blast_3_layer", "SnowFourthLayerCrackSound"),
     };
+
+    internal static int AllLayers => Breaks.Count;
 
     /// <summary>Of several pieces that break in a step, only the first one is heard.</summary>
     [PerStep]

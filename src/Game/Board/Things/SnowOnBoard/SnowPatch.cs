@@ -5,8 +5,6 @@ namespace Pelloria.Game;
 /// <summary>What the snow on one cell remembers. <see cref="SnowOnBoard"/> lays and breaks it.</summary>
 public sealed class SnowPatch : Component
 {
-    public const int AllLayers = 4;
-
     /// <summary>The code that the cell gets back when the snow is gone.</summary>
     public int OriginalCode { get; private set; }
 
@@ -18,7 +16,7 @@ public sealed class SnowPatch : Component
     public bool IsCrossing { get; private set; }
 
     public void Cover(int originalCode, bool isCrossing) =>
-        (OriginalCode, LayersLeft, IsCrossing) = (originalCode, AllLayers, isCrossing);
+        (OriginalCode, LayersLeft, IsCrossing) = (originalCode, SnowOnBoard.AllLayers, isCrossing);
 
     public void RemoveLayer() => LayersLeft--;
 }

@@ -31,10 +31,15 @@ internal static class StoneLayers
         new(StoneCode.VacantThree, Becomes: StoneCode.VacantTwo, StoneBreak.UpperLayer, TwoLayers),
         new(StoneCode.VacantTwo, Becomes: StoneCode.VacantOne, StoneBreak.Half),
         new(StoneCode.VacantOne, Becomes: CellCode.StrongJelly, StoneBreak.Full),
-        // Wafers have three layers and look different, but what is left of them are two stones.
+        // Wafers look different, but what is left of them are two stones. help_wafers says "three bites thick".
         new(CellCode.FirstWafer, Becomes: StoneCode.Two, StoneBreak.UpperLayer, TwoLayers),
         new(CellCode.FirstVacantWafer, Becomes: StoneCode.VacantTwo, StoneBreak.UpperLayer, TwoLayers),
     ];
+
+    /// <summary>Hits until nothing of a cover is left. Covers that are no stones take none.</summary>
+    /// <param name="code">Of its cell, over strong jelly.</param>
+    internal static int CountHits(int code) =>
+        Array.Find(Breaks, row => row.Code == code) is { } hit ? 1 + CountHits(hit.Becomes) : 0;
 
     /// <param name="code">
     /// Any but that of a single layer without jelly below it. There nothing is left, and <see cref="Stones"/> looks
