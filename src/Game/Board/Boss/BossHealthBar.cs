@@ -11,9 +11,6 @@ namespace Pelloria.Game;
 /// <param name="frame">Holds the bars (content/templates/GamePlay/BossObj.tpl).</param>
 internal sealed class BossHealthBar(SceneObject frame)
 {
-    private const float FullWidth = 104,
-        Height = 15;
-
     /// <summary>Seconds in which the red bar shrinks to the length of the green one.</summary>
     private const float AdjustingTime = 0.5f;
 
@@ -25,8 +22,11 @@ internal sealed class BossHealthBar(SceneObject frame)
     private readonly SceneObject gain = frame.Require("HealthBarYellow");
     private readonly TextView label = frame.Require("HealthBarText").Require<TextView>();
 
+    /// <summary>The width of a full bar, from its template.</summary>
+    private readonly float fullWidth = WidthOf(frame.Require("HealthBar"));
+
     /// <summary>His health, as the width of the green bar.</summary>
-    private float healthLeft = FullWidth;
+    private float healthLeft = WidthOf(frame.Require("HealthBar"));
 
     /// <summary>False once the level's screen is gone.</summary>
     internal bool Exists => frame != null;
@@ -37,7 +37,7 @@ internal sealed class BossHealthBar(SceneObject frame)
     internal Vector3 Position => frame.Position;
 
     /// <summary>The level begins. Its bars are full already, as their template has them.</summary>
-    internal void ShowFull() => ShowText(FullWidth);
+    internal void ShowFull() => ShowText(fullWidth);
 
     internal void ShowGlow(bool isShown) => frame.ShowPart("glow-image", isShown);
 
@@ -47,7 +47,7 @@ internal sealed class BossHealthBar(SceneObject frame)
     /// <returns>Whether he is beaten.</returns>
     internal bool LoseHealth(float percent)
     {
-        SetHealth(healthLeft - FullWidth * percent / 100);
+        SetHealth(healthLeft - fullWidth * percent / 100);
         return healthLeft == 0;
     }
 
@@ -63,7 +63,7 @@ internal sealed class BossHealthBar(SceneObject frame)
 
     // ---- Getting health back ----
 
-    internal void RegainHealth(float percent) => SetHealth(healthLeft + FullWidth * percent / 100);
+    internal void RegainHealth(float percent) => SetHealth(healthLeft + fullWidth * percent / 100);
 
     internal void ShowGain(bool isShown) => gain.SetActive(isShown);
 
@@ -84,7 +84,7 @@ internal sealed class BossHealthBar(SceneObject frame)
 
     private void SetHealth(float width)
     {
-        healthLeft = Math.Clamp(width, 0, FullWidth);
+        healthLeft = Math.Clamp(width, 0, fullWidth);
         SetWidth(health, healthLeft);
         SetWidth(gain, healthLeft);
         ShowText(healthLeft);
@@ -95,7 +95,7 @@ internal sealed class BossHealthBar(SceneObject frame)
 
     private void ShowText(float width)
     {
-        var percent = width * 100 / FullWidth;
+        var percent = width * 100 / fullWidth;
         // He is not beaten while the bar shows anything.
         Percent = percent is > 0 and < 1 ? 1 : (int)Math.Clamp(MathF.Round(percent), 0, 100);
         label.Text = TextOf(Percent);
@@ -103,5 +103,5 @@ internal sealed class BossHealthBar(SceneObject frame)
 
     private static float WidthOf(SceneObject bar) => bar.Rect!.Size.X;
 
-    private static void SetWidth(SceneObject bar, float width) => bar.Rect!.SetSize(new Vector2(width, Height));
+    private static void SetWidth(SceneObject bar, float width) => bar.Rect!.SetSize(bar.Rect.Size with { X = width });
 }

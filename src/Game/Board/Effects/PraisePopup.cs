@@ -17,18 +17,18 @@ public sealed class PraisePopup : Component
     /// <summary>The notice that no move is left.</summary>
     internal const string NoMoveLeft = "moves";
 
-    /// <summary>In the order of their pictures.</summary>
-    private static readonly string[] PraiseKinds = [Sweet, Yummy, Delicious];
-
-    private const int PicturesPerKind = 2;
-
     private static readonly Vector2 NoticeSize = new(512, 200);
 
     public ImageView? WordImage;
 
-    /// <summary>Two for each kind of praise, of which chance picks one. The last is the notice.</summary>
+    /// <summary>The words of each kind of praise, of which chance picks one.</summary>
     [Names(NameOf.Picture)]
-    public List<string> WordPictures = [];
+    public List<string> SweetPictures = [],
+        YummyPictures = [],
+        DeliciousPictures = [];
+
+    [Names(NameOf.Picture)]
+    public string NoticePicture = "";
 
     public string PraiseKind = "";
 
@@ -55,10 +55,10 @@ public sealed class PraisePopup : Component
 
     public void ShowWord()
     {
-        if (PraiseKinds.Contains(PraiseKind))
-            ShowPraise();
-        else if (PraiseKind == NoMoveLeft)
+        if (PraiseKind == NoMoveLeft)
             ShowNotice();
+        else
+            ShowPraise();
 
         var animator = Object.Get<StateAnimator>();
         if (Object.ActiveInTree && animator != null)
@@ -70,22 +70,27 @@ public sealed class PraisePopup : Component
     /// </summary>
     private void ShowPraise()
     {
-        var first = Array.IndexOf(PraiseKinds, PraiseKind) * PicturesPerKind;
-        if (WordImage == null || WordPictures.Count < first + PicturesPerKind)
+        List<string> words = PraiseKind switch
+        {
+            Sweet => SweetPictures,
+            Yummy => YummyPictures,
+            Delicious => DeliciousPictures,
+            _ => [],
+        };
+        if (WordImage == null || words.Count == 0)
             return;
         Object.ShowPart("rays", PraiseKind is Yummy or Delicious);
         Object.ShowPart("stars", PraiseKind is Delicious);
-        WordImage.Sprite = WordPictures[Chance.Range(first, first + PicturesPerKind)];
+        WordImage.Sprite = Chance.Pick(words);
         WordImage.SetNativeSize();
         DrawnWord.Refresh(WordImage);
     }
 
     private void ShowNotice()
     {
-        var notice = PraiseKinds.Length * PicturesPerKind;
-        if (WordImage == null || WordPictures.Count <= notice)
+        if (WordImage == null)
             return;
-        WordImage.Sprite = WordPictures[notice];
+        WordImage.Sprite = NoticePicture;
         if (WordImage.Object.Rect is { } rect)
             rect.SetSize(NoticeSize);
     }
