@@ -4,8 +4,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Rockets and found bears that fly at the boss.</summary>
-public sealed class BossHitFlight() : CurvedFlight(seconds: 0.8f, angleToPath: -90)
+public sealed class BossHitFlight() : CurvedFlight(seconds: FlightTime, angleToPath: -90)
 {
+    private const float FlightTime = 0.8f;
+
+    /// <summary>Seconds from the launch until the boss is hurt.</summary>
+    internal const float UntilHit = FlightTime + 0.01f;
+
     /// <summary>Without any delay: the hit is timed by those who wait for it.</summary>
     protected override IEnumerator<Wait> WaitAndFly() => Fly();
 
@@ -21,7 +26,7 @@ public sealed class BossHitFlight() : CurvedFlight(seconds: 0.8f, angleToPath: -
 }
 
 /// <summary>Sweets that fly at the boss in an upright window.</summary>
-public sealed class PortraitBossHitFlight() : CurvedFlight(seconds: 0.8f, bendX: (1, 3))
+public sealed class PortraitBossHitFlight() : CurvedFlight(seconds: FlightTimes.OfSweets, bendX: (1, 3))
 {
     protected override Vector2 PickBend() => new(ScaleToBoard(base.PickBend().X), 0);
 }

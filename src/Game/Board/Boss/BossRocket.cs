@@ -10,8 +10,6 @@ public sealed class BossRocket : BoardPart
     /// <summary>Of his health, in percent.</summary>
     private const float Damage = 8;
 
-    private const float FlightTime = 0.81f;
-
     /// <summary>Templates of the rocket, and of the particles where it hits.</summary>
     private const string Rocket = "Candy_rocket",
         Hit = "mole_hit";
@@ -49,7 +47,7 @@ public sealed class BossRocket : BoardPart
         var boss = BossFigure.Animations;
         if (boss != null)
             boss.PlaySound(BossSounds.RocketFlies);
-        yield return Wait.Seconds(FlightTime);
+        yield return Wait.Seconds(BossHitFlight.UntilHit);
 
         ParticleSpawner.ParticlePool.Spawn(Hit, position: target);
         ParticleSpawner.ParticlePool.Despawn(rocket);

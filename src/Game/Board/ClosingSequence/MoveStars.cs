@@ -15,7 +15,7 @@ public sealed class MoveStars : BoardPart
         Color.Parse("#25c700"), Color.Parse("#ff4242"), Color.Parse("#ff3ef8"),
     ];
 
-    private const float FlightTime = 0.6f;
+    internal const float FlightTime = 0.6f;
 
     /// <summary>The counter runs down, and a star leaves it with each move.</summary>
     /// <param name="specials">One for each move. There may be fewer sweets.</param>

@@ -47,7 +47,7 @@ public sealed class RemainingMoves : BoardPart
     /// <param name="specials">One for each move that was paid; there may be fewer sweets.</param>
     internal IEnumerator<Wait> Spend(LevelScreen screen, List<int> specials)
     {
-        const float restAfterMoves = 0.8f;
+        const float restAfterMoves = MoveStars.FlightTime + 0.2f;
 
         var sweets = Grid.CellsWhere(cell => CellCode.IsOpenOrWired(cell.Code) && HoldsKind(cell, PieceKind.Sweet));
         DropMovesWithoutSweet(screen, sweets.Count);

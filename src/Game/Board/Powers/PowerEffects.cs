@@ -28,7 +28,7 @@ public sealed class PowerEffects : BoardPart
     /// </summary>
     internal IEnumerator<Wait> UseRocketBox(Cell cell)
     {
-        const float timeUntilStrikes = 1.1f;
+        const float timeUntilStrikes = Rockets.FlightTime + 0.1f;
 
         yield return StartRoutine(PowerMarker.Show(cell, "RocketBox", time: 0.3f));
         Board.BlastSounds.PlayStripe(cell.Piece);

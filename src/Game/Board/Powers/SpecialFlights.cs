@@ -8,8 +8,10 @@ namespace Pelloria.Game;
 /// <paramref name="highestBend"/>.</param>
 /// <param name="isAlwaysHeard">Otherwise only the first special of a cascade step is heard as it arises.</param>
 public abstract class SpecialFlight(float lowestBend, float highestBend, bool isAlwaysHeard)
-    : CurvedFlight(seconds: 1, bendY: (lowestBend, highestBend))
+    : CurvedFlight(seconds: FlightTime, bendY: (lowestBend, highestBend))
 {
+    internal const float FlightTime = 1;
+
     private Cell target = null!;
     private int special,
         colour;

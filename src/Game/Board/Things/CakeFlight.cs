@@ -17,11 +17,10 @@ public sealed class CakeFlight : BoardThing
     /// <param name="cake">A part of the box.</param>
     internal IEnumerator<Wait> Unpack(SceneObject box, SceneObject cake)
     {
-        const float untilLastSweetsHaveLanded = 1.5f,
-            untilRibbonIsGone = 0.5f,
+        const float untilRibbonIsGone = 0.5f,
             timeToOpen = 1,
             timeToSparkle = 0.5f;
-        yield return Wait.Seconds(untilLastSweetsHaveLanded);
+        yield return Wait.Seconds(SlotFlights.LongestTime);
         FadeRibbon(box);
         yield return Wait.Seconds(untilRibbonIsGone);
 

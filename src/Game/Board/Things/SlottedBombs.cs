@@ -101,7 +101,6 @@ public sealed class SlottedBombs : BoardThing
         const int specialsOfSmall = 3,
             specialsOfLarge = 5;
         const float timeToBurst = 1,
-            timeOfTrails = 1,
             timeToSeeSpecials = 0.5f;
         TriggerAnimation(figure, SlottedFigure.Body, "finalBlow");
         yield return Wait.Seconds(timeToBurst);
@@ -117,7 +116,7 @@ public sealed class SlottedBombs : BoardThing
         List<Cell> targets = [.. sweets.Take(specials)];
         foreach (var cell in targets)
             SendTrail(place, cell);
-        yield return Wait.Seconds(timeOfTrails);
+        yield return Wait.Seconds(ColourBombTrails.TrailTime);
 
         foreach (var cell in targets)
             StartRoutine(TurnIntoSpecial(cell, HiddenSpecials.Pick(bombSpecials), byMove: true));
@@ -126,7 +125,7 @@ public sealed class SlottedBombs : BoardThing
 
     private static void SendTrail(Vector3 from, Cell target)
     {
-        const float timeToFade = 1.6f;
+        const float timeToFade = ColourBombTrails.TrailTime + 0.6f;
         var trail = ParticleSpawner.ParticlePool.Spawn("bigBombTrail", position: from - new Vector3(0, 0, 1));
         if (trail == null)
             return;

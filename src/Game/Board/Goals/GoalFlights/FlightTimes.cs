@@ -6,9 +6,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FlightTimes : BoardPart
 {
-    private const float Shortest = 0.6f,
-        Longest = 2.4f,
-        OfSweets = 0.8f;
+    private const float Shortest = 0.6f;
+
+    // The board waits no longer than PendingFlights.LongestFlight.
+    private const float Longest = 2.4f;
+
+    internal const float OfSweets = 0.8f;
 
     /// <summary>Seconds that the latest collected thing flies.</summary>
     [field: PerStep]

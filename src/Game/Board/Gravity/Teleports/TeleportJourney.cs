@@ -24,7 +24,7 @@ public sealed class TeleportJourney : BoardPart
     /// Seconds for the way from the first cell to the last, half as many as a plain fall takes. Coming out of the last
     /// exit takes up to as long again.
     /// </summary>
-    private const float JourneyTime = Board.MoveTime - 0.1f;
+    private const float JourneyTime = Board.MoveTime / 2;
 
     internal IEnumerator<Wait> Show(SceneObject piece, Cell start, Cell end, TeleportChain chain)
     {

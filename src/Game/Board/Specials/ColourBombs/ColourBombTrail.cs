@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>The trail of a colour bomb to a sweet that it takes.</summary>
 public sealed class ColourBombTrail()
-    : CurvedFlight(seconds: 1, bendX: (-2.6f, 2.6f), bendY: (-2.6f, 2.6f), angleToPath: -90)
+    : CurvedFlight(seconds: ColourBombTrails.TrailTime, bendX: (-2.6f, 2.6f), bendY: (-2.6f, 2.6f), angleToPath: -90)
 {
     protected override bool IsRemovedWhenHidden => false;
 

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What a rocket square does when it is swapped with another special: it fires rockets that turn sweets into specials
-/// of the partner's kind. Two rocket squares fire five plain rockets.
+/// of the partner's kind. Two rocket squares fire plain rockets.
 /// </summary>
 public sealed class RocketCombinations : Combination
 {
@@ -68,8 +68,7 @@ public sealed class RocketCombinations : Combination
 
     private List<Cell> ShuffledRocketTargets(Swap swap)
     {
-        const int count = 5;
-        var targets = Board.RocketTargets.Pick(count, swap.Cells);
+        var targets = Board.RocketTargets.Pick(RocketVolley.RocketsOfTwoSquares, swap.Cells);
         ShuffleList(targets);
         return targets;
     }

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// out.
 /// </summary>
 public sealed class RocketFlight()
-    : CurvedFlight(seconds: 1, bendX: (-2.3f, 2.3f), bendY: (-2.3f, 2.3f), angleToPath: -90)
+    : CurvedFlight(seconds: Rockets.FlightTime, bendX: (-2.3f, 2.3f), bendY: (-2.3f, 2.3f), angleToPath: -90)
 {
     protected override IEnumerator<Wait> Arrive()
     {

@@ -12,9 +12,6 @@ public sealed class RocketSquares : BoardPart
 {
     private const int PointsForSquare = 100;
 
-    /// <summary>Seconds from the launch until the targets are queued.</summary>
-    private const float FlightTime = 1.1f;
-
     /// <summary>Name of the part that a rocket square shows in place of its own picture.</summary>
     internal const string FigureName = "RocketSquareLook";
 
@@ -60,6 +57,7 @@ public sealed class RocketSquares : BoardPart
     /// </summary>
     internal IEnumerator<Wait> Fire()
     {
+        const float untilTargetsAreQueued = Rockets.FlightTime + 0.1f;
         if (readySquares.Count == 0)
             yield break;
         List<Cell> squares = [.. readySquares.Select(Grid.FindCell).OfType<Cell>()];
@@ -69,7 +67,7 @@ public sealed class RocketSquares : BoardPart
         readySquares.Clear();
         foreach (var square in squares)
             FireSquare(square, targets);
-        yield return Wait.Seconds(FlightTime);
+        yield return Wait.Seconds(untilTargetsAreQueued);
         yield return StartRoutine(ClearQueuedCells());
         Board.Rockets.AllowNextSound();
     }

@@ -7,11 +7,13 @@ internal sealed record RocketVolley(int? Count, Func<int>? PickSpecial = null)
 {
     internal const string PlainRocket = "RocketFromBox";
 
+    internal const int RocketsOfTwoSquares = 5;
+
     private const string RocketWithPower = "RocketFromBoxU";
 
     internal static readonly RocketVolley FromSquare = new(Count: null);
     internal static readonly RocketVolley SingleRocket = new(Count: 1);
-    internal static readonly RocketVolley FromTwoSquares = new(Count: 5);
+    internal static readonly RocketVolley FromTwoSquares = new(RocketsOfTwoSquares);
 
     internal static readonly RocketVolley MakingStripes = new(Count: 2, Specials.RandomStripe)
     {

@@ -12,6 +12,8 @@ public sealed class Rockets : BoardPart
 {
     private RocketStrikes Strikes => field ??= Create<RocketStrikes>();
 
+    internal const float FlightTime = 1;
+
     /// <summary>Volleys of this cascade step. Only the first few are heard.</summary>
     [PerStep]
     private int volleyCount;
@@ -29,7 +31,6 @@ public sealed class Rockets : BoardPart
     /// </param>
     internal IEnumerator<Wait> FireVolley(Cell from, int colour, List<Cell> sharedTargets, RocketVolley volley)
     {
-        const float flight = 1;
         const int heardVolleys = 3,
             pointsPerRocket = 50;
         var targets = TakeTargets(sharedTargets, volley.Count ?? Board.RocketTargets.RocketsPerSquare);
@@ -42,7 +43,7 @@ public sealed class Rockets : BoardPart
             PlaySound(BoardClips.Instance.RocketFire);
         foreach (var target in targets)
             LaunchRocket(from, target, colour, volley);
-        yield return Wait.Seconds(flight);
+        yield return Wait.Seconds(FlightTime);
         yield return StartRoutine(Strikes.Strike(targets, colour, volley));
     }
 
@@ -56,7 +57,7 @@ public sealed class Rockets : BoardPart
 
     private void LaunchRocket(Cell from, Cell target, int colour, RocketVolley volley)
     {
-        const float lifetime = 1.7f;
+        const float lifetime = FlightTime + 0.7f;
 
         var template = "Prefabs/GamePlay/" + PickTemplate(colour, volley);
         var rocket = Templates.Load(template)?.Spawn(ParticleSpawner.ParticlePoolRoot);

@@ -66,8 +66,7 @@ public sealed class Bears : BoardThing
     /// <param name="length">On how many cells it lay. A small bear does less damage.</param>
     internal IEnumerator<Wait> FlyAtBoss(SceneObject bear, int length)
     {
-        const float untilFlight = 0.7f,
-            timeOfFlight = 0.81f;
+        const float untilFlight = 0.7f;
         var boss = BossAnimations.Instance;
         if (boss != null)
             boss.PlaySound(BossSounds.RocketFound);
@@ -82,7 +81,7 @@ public sealed class Bears : BoardThing
         bear.Add<BossHitFlight>().StartAnimation(bear.Position, Board.BossFigure.Face with { Z = -1 });
         if (boss != null)
             boss.PlaySound(BossSounds.RocketFlies);
-        yield return Wait.Seconds(timeOfFlight);
+        yield return Wait.Seconds(BossHitFlight.UntilHit);
         Destroy(bear);
         Board.BossFigure.ShowHit("mole_hit", null);
         Board.BossDamage.Hit(length == BearShape.SmallLength ? DamageOfSmall : Damage);

@@ -53,7 +53,7 @@ public sealed class BigBombBurst : BoardThing
     /// </summary>
     private void Throw(Vector3 from, Cell cell)
     {
-        const float halfOfFlight = 0.5f,
+        const float halfOfFlight = SpecialFlight.FlightTime / 2,
             sizeAtStart = 0.25f,
             sizeHalfWay = 1.5f;
         var sweet = cell.Piece!;

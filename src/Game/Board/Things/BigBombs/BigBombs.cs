@@ -132,7 +132,7 @@ public sealed class BigBombs : BoardThing
     internal IEnumerator<Wait> Collect()
     {
         const float timeToBurst = 0.2f,
-            untilSmallBombsHaveLanded = 1.1f;
+            untilSmallBombsHaveLanded = SpecialFlight.FlightTime + 0.1f;
         if (bigBombsToExplode.Count == 0)
             yield break;
 

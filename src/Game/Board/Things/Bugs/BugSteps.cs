@@ -26,7 +26,7 @@ public sealed class BugSteps : BoardThing
     /// </summary>
     private IEnumerator<Wait> MoveReadyBugs()
     {
-        const float almostLanded = 0.74f;
+        const float almostLanded = CreatureJumps.HalfOfFlight + 0.24f;
         var due = CountDownAll();
         var targets = Board.CreatureJumps.FindTargets();
         if (due.Count == 0 || targets.Count < due.Count)

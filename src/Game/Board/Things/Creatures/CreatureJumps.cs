@@ -10,6 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CreatureJumps : BoardThing
 {
+    /// <summary>Seconds from the take-off until the board may look for matches.</summary>
+    internal const float HalfOfFlight = 0.5f;
+
     /// <summary>Where creatures may jump: cells with a plain sweet and without jelly, row by row.</summary>
     internal List<Cell> FindTargets() =>
         [.. Grid.Where(cell => cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet))];
@@ -21,8 +24,7 @@ public sealed class CreatureJumps : BoardThing
     /// </summary>
     private IEnumerator<Wait> JumpFrom(Cell source, Cell target)
     {
-        const float halfOfFlight = 0.5f,
-            untilLanding = 0.3f,
+        const float untilLanding = 0.3f,
             untilRest = 1,
             inFrontOfSweets = -0.0002f;
         var creature = source.Piece!;
@@ -40,7 +42,7 @@ public sealed class CreatureJumps : BoardThing
         }
 
         TakeOff(creature, start, source, target);
-        yield return Wait.Seconds(halfOfFlight);
+        yield return Wait.Seconds(HalfOfFlight);
 
         // From now on, the board may look for matches.
         QueueMatchCheck(source);

@@ -5,8 +5,13 @@ namespace Pelloria.Game;
 
 /// <summary>A honey bee on its way to the sweet that becomes a honey jar.</summary>
 public sealed class HoneyBeeFlight()
-    : CurvedFlight(seconds: 0.7f, bendX: (-2.1f, 2.1f), bendY: (-2.1f, 2.1f), angleToPath: 0)
+    : CurvedFlight(seconds: FlightTime, bendX: (-2.1f, 2.1f), bendY: (-2.1f, 2.1f), angleToPath: 0)
 {
+    private const float FlightTime = 0.7f,
+        PauseBeforeJar = 0.1f;
+
+    internal const float TimeUntilJar = FlightTime + PauseBeforeJar;
+
     private SceneObject? target;
     private int colour;
     private int count;
@@ -20,14 +25,13 @@ public sealed class HoneyBeeFlight()
     protected override IEnumerator<Wait> Arrive()
     {
         const float lightenTime = 0.5f,
-            pauseBeforeJar = 0.1f,
             trailFadeTime = 0.7f;
 
         StopTrail();
         var screen = LevelScreen.Instance;
         if (screen != null && screen.DarkLayer != null)
             screen.DarkLayer.HideDarkness(lightenTime);
-        yield return Wait.Seconds(pauseBeforeJar);
+        yield return Wait.Seconds(PauseBeforeJar);
         var board = Board.Instance;
         if (board != null && target != null)
         {

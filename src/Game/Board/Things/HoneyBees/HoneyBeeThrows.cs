@@ -13,6 +13,12 @@ public sealed class HoneyBeeThrows : BoardThing
     /// <summary>In front of the board, and of the darkness that lies over it meanwhile.</summary>
     private const float Depth = -5;
 
+    /// <summary>Seconds until the bee flies up, and until it is above its jar.</summary>
+    private const float UntilFree = 0.25f,
+        TimeToRise = 0.6f;
+
+    internal const float TimeUntilThrow = UntilFree + TimeToRise;
+
     /// <param name="sweets">Loses those at which the bee throws.</param>
     internal void Release(Cell cell, List<Cell> sweets)
     {
@@ -60,17 +66,15 @@ public sealed class HoneyBeeThrows : BoardThing
     /// <param name="colour">Of the new jars.</param>
     private IEnumerator<Wait> FlyUpAndThrow(SceneObject bee, int colour, List<(Cell Target, int NeedOfJar)> targets)
     {
-        const float untilFree = 0.25f,
-            timeToRise = 0.6f;
-        yield return Wait.Seconds(untilFree);
+        yield return Wait.Seconds(UntilFree);
         if (bee == null)
             yield break;
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.Shade.Darken(0.7f, 0.3f);
         var above = bee.Position + new Vector3(0, 0.6f, 0);
-        bee.DoScale(1.5f, timeToRise);
-        bee.DoMove(above, timeToRise).OnComplete(() => Burst(bee));
-        yield return Wait.Seconds(timeToRise);
+        bee.DoScale(1.5f, TimeToRise);
+        bee.DoMove(above, TimeToRise).OnComplete(() => Burst(bee));
+        yield return Wait.Seconds(TimeToRise);
         foreach (var (target, needOfJar) in targets)
             if (target.Piece != null)
                 Throw(above, target.Piece, colour, needOfJar);

@@ -89,7 +89,7 @@ public sealed class HoneyBees : BoardThing
     /// <summary>The bees of all broken jars come out at once.</summary>
     internal IEnumerator<Wait> Release()
     {
-        const float timeOfThrows = 2;
+        const float timeOfThrows = HoneyBeeThrows.TimeUntilThrow + HoneyBeeFlight.TimeUntilJar + 0.35f;
         var jars = brokenBeeJars.FindAll(cell => HoldsKind(cell, PieceKind.HoneyBee));
         brokenBeeJars.Clear();
         if (jars.Count == 0)

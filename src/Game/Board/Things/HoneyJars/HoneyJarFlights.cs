@@ -22,7 +22,7 @@ public sealed class HoneyJarFlights : BoardThing
         var mouth = jar.Position + new Vector3(0, 0.13f, -0.2f);
         copy.GetOrAdd<JarFlight>().StartAnimation(copy.Position, mouth, new FlightArrival(copy, jar, units));
         // Pretzels that are cleared in the same step wait for the honey.
-        Board.PretzelFlights.DelayNext(0.5f);
+        Board.PretzelFlights.DelayNext(JarFlight.FlightTime);
         OpenLid(jar);
     }
 

@@ -70,7 +70,6 @@ public sealed class HoneyJars : BoardThing
     /// </summary>
     internal void Feed(SceneObject piece)
     {
-        const float untilLanding = 0.5f;
         if (HoneyJarsOnBoard.Count == 0 || Board.BurstJars.Contains(piece))
             return;
         var units = SweetBadge.UnitsOf(piece);
@@ -80,7 +79,7 @@ public sealed class HoneyJars : BoardThing
             jar.SetNumber(NeedPart, needsThen);
             if (needsThen > 0)
                 continue;
-            Destroy(jar.Find(CountPart), untilLanding);
+            Destroy(jar.Find(CountPart), JarFlight.FlightTime);
             MarkFull(jar);
         }
 

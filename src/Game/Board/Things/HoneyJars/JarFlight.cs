@@ -4,8 +4,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>A small sweet on its way into a jar. It swells on the way and shrinks towards the end.</summary>
-public sealed class JarFlight() : CurvedFlight(seconds: 0.5f)
+public sealed class JarFlight() : CurvedFlight(seconds: FlightTime)
 {
+    internal const float FlightTime = 0.5f;
+
     /// <summary>Seconds before it sets out.</summary>
     public float Delay;
 

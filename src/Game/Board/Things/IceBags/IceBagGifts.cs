@@ -53,8 +53,9 @@ public sealed class IceBagGifts : BoardThing
     /// <summary>The machine on the exit wraps the bag up.</summary>
     private IEnumerator<Wait> Pack(SceneObject bag, SceneObject gift, Cell cell)
     {
-        const float untilWrapped = 0.5f,
-            untilSent = 1.5f;
+        const float untilWrapped = 0.5f;
+        // The board waits no longer than PendingFlights.LongestFlight.
+        const float untilSent = 1.5f;
         var sweet = PieceNames.SweetName(bag.Colour());
         gift.Name = FlyingGift;
         gift.Position = cell.Tile.Position with { Z = FlightDepth };

@@ -12,19 +12,28 @@ public sealed class IceCreamDelivery : BoardThing
 {
     private const int PointsForNewCup = 500;
 
+    /// <summary>
+    /// Seconds until the cup is full, until it sets out, until the machine shows the next one, and until the cup takes
+    /// the place of the sweet.
+    /// </summary>
+    private const float TimeToFill = 0.7f,
+        TimeToFinish = 0.7f,
+        UntilNextCup = 0.25f,
+        RestOfFlight = 0.4f;
+
+    internal const float TimeOfAll = TimeToFill + TimeToFinish + UntilNextCup + RestOfFlight;
+
     /// <param name="figure">Of the machine.</param>
     internal IEnumerator<Wait> Run(SceneObject figure, int colour, Cell target)
     {
-        const float untilNextCup = 0.25f,
-            restOfFlight = 0.4f;
         yield return StartRoutine(FillCup(figure, colour));
 
         FlyToCell(figure.Parent!.Position, colour, target);
-        yield return Wait.Seconds(untilNextCup);
+        yield return Wait.Seconds(UntilNextCup);
         // The machine shows an empty cup again.
         figure.ShowPart("mask", true);
         figure.Require<StateAnimator>().SetTrigger("cup_animation");
-        yield return Wait.Seconds(restOfFlight);
+        yield return Wait.Seconds(RestOfFlight);
 
         // The board may have changed under the flight.
         if (HoldsKind(target, PieceKind.Sweet))
@@ -33,21 +42,19 @@ public sealed class IceCreamDelivery : BoardThing
 
     private IEnumerator<Wait> FillCup(SceneObject figure, int colour)
     {
-        const float timeToFill = 0.7f,
-            timeToFinish = 0.7f;
         var sounds = BoardClips.Instance;
         figure.Require<IceCreamColour>().SetColour(colour);
         figure.Require<StateAnimator>().SetTrigger("ice_cream_fall");
         PlaySound(sounds.IceCreamMachineBlink);
         PlaySound(sounds.IceCreamMachineFill, 0.2f);
-        yield return Wait.Seconds(timeToFill);
+        yield return Wait.Seconds(TimeToFill);
 
         figure.ShowPart("mask", false);
         figure.ShowPart("puff", true);
         var place = figure.Parent!.Position - new Vector3(0, 0, 6);
         ParticleSpawner.ParticlePool.Spawn("ice_cream_machine_produce", position: place);
         PlaySound(sounds.IceCreamMachineMake);
-        yield return Wait.Seconds(timeToFinish);
+        yield return Wait.Seconds(TimeToFinish);
     }
 
     private void FlyToCell(Vector3 start, int colour, Cell target)

@@ -48,7 +48,7 @@ public sealed class IceCreamMachines : BoardThing
     /// <summary>After a move: cups that are due take the places of sweets, and lights announce the next ones.</summary>
     internal IEnumerator<Wait> FillCups()
     {
-        const float timeToFill = 2.5f;
+        const float timeToFill = IceCreamDelivery.TimeOfAll + 0.45f;
         if (iceCreamMachines.Count == 0 || IsWon)
             yield break;
 

@@ -18,7 +18,7 @@ public sealed class JellyMonsterSteps : BoardThing
         TimeToFly = 0.4f;
 
     /// <summary>After this time every monster has arrived, also those that walk.</summary>
-    private const float TimeToArrive = 0.9f;
+    private const float TimeToArrive = TimeToWalk + 0.1f + DelayToWalk;
 
     /// <summary>
     /// Each monster goes one step on, those in front first: through a teleport, or by changing places with the next
@@ -79,10 +79,9 @@ public sealed class JellyMonsterSteps : BoardThing
     /// teleport.</param>
     private IEnumerator<Wait> EndSteps(List<SceneObject> steppedMonsters)
     {
-        // Together as long as a walk to the next cell.
         const float untilStepIsHeard = 0.2f,
             untilLaugh = 0.3f,
-            restOfWalk = 0.3f;
+            restOfWalk = DelayToWalk + TimeToWalk - untilStepIsHeard - untilLaugh;
         var nearSaucers = steppedMonsters.FindAll(IsNearSaucer);
         yield return Wait.Seconds(untilStepIsHeard);
         if (steppedMonsters.Count > 0)

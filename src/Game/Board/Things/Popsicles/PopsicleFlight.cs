@@ -7,11 +7,13 @@ namespace Pelloria.Game;
 /// <summary>A popsicle without ice comes nearer, stands up and flies to its goal.</summary>
 public sealed class PopsicleFlight : BoardThing
 {
+    /// <summary>Seconds for which the figure has to stay on its cells.</summary>
+    internal const float UntilCopyIsMade = 0.3f;
+
     /// <param name="figure">The popsicle on its cells. It is removed soon, so a copy flies.</param>
     internal IEnumerator<Wait> Send(SceneObject figure)
     {
-        const float untilCopyIsMade = 0.3f,
-            untilItGrows = 0.3f,
+        const float untilItGrows = 0.3f,
             timeToGrow = 0.5f,
             timeToStandUp = 0.35f,
             timeToFly = 0.6f;
@@ -19,7 +21,7 @@ public sealed class PopsicleFlight : BoardThing
         var popsicle = figure.Require("root/popsicle");
         if (IconOf(OrderId.Popsicle) is not { } icon)
             yield break;
-        yield return Wait.Seconds(untilCopyIsMade);
+        yield return Wait.Seconds(UntilCopyIsMade);
 
         // The figure may have been removed meanwhile.
         if (popsicle == null)

@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public static class PopsicleShapes
 {
+    /// <summary>It stays: the numbers of all levels count with it.</summary>
     private const int PicturesOfSize = 5;
 
     /// <summary>

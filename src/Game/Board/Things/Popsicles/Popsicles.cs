@@ -69,7 +69,7 @@ public sealed class Popsicles : BoardThing
     /// <summary>Popsicles without ice leave the board, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        const float untilFigureIsCopied = 0.5f;
+        const float untilFigureIsCopied = PopsicleFlight.UntilCopyIsMade + 0.2f;
         foreach (var popsicle in popsiclesToCollect.ToList())
         {
             var tile = popsicle.FirstCell.Tile;

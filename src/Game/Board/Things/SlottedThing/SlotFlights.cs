@@ -10,6 +10,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SlotFlights : BoardThing
 {
+    /// <summary>Seconds that the first sweet of a step flies, and how much longer the last one flies.</summary>
+    private const float ShortestTime = 0.3f,
+        LongestDelay = 1.2f;
+
+    internal const float LongestTime = ShortestTime + LongestDelay;
+
     /// <summary>
     /// How much longer the next sweet of this step flies than the first one, so that they arrive one after the other.
     /// </summary>
@@ -50,14 +56,13 @@ public sealed class SlotFlights : BoardThing
     /// <summary>Lets a copy of a sweet fly into a slot.</summary>
     private void Send(SceneObject sweet, SceneObject slot)
     {
-        const float shortestTime = 0.3f;
         if (Board.SweetCopies.Replace(sweet, FlightDepth, themed: true) is not { } copy)
         {
             LowerNumber(slot);
             return;
         }
 
-        var time = shortestTime + slotDelay;
+        var time = ShortestTime + slotDelay;
         copy.DoScale(0.5f, time).SetEase(Ease.Linear);
         copy.DoMove(slot.Position.AsVector2(), time).SetEase(Ease.Linear).OnComplete(Land);
         DelayNextSweet();
@@ -74,10 +79,9 @@ public sealed class SlotFlights : BoardThing
     /// <summary>After a dozen sweets the next one flies with the first again, so that nobody waits too long.</summary>
     private void DelayNextSweet()
     {
-        const float stagger = 0.1f,
-            longestDelay = 1.2f;
+        const float stagger = 0.1f;
         slotDelay += stagger;
-        if (slotDelay > longestDelay)
+        if (slotDelay > LongestDelay)
             slotDelay = 0;
     }
 

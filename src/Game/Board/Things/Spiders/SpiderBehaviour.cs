@@ -14,10 +14,11 @@ internal sealed class SpiderBehaviour : CreatureBehaviour
 
     private const int PointsForFirstHit = 1000;
 
-    /// <summary>Seconds that its movements take.</summary>
-    private const float LaughTime = 1.5f,
-        CrouchTime = 0.37f,
-        DeathTime = 0.8f;
+    /// <summary>Seconds that a spider takes before it jumps up: with a laugh, and without one.</summary>
+    internal const float LaughTime = 1.5f,
+        CrouchTime = 0.37f;
+
+    private const float DeathTime = 0.8f;
 
     /// <summary>In front of the sweets around it.</summary>
     private static readonly Vector3 FigurePlace = new(0, 0, -1.01f);

@@ -67,8 +67,8 @@ public sealed class Spiders : BoardThing
     /// </summary>
     internal IEnumerator<Wait> Move()
     {
-        const float timeToCrouchAndJump = 1.4f,
-            timeToLaughAndJump = 2.5f;
+        const float timeToCrouchAndJump = SpiderBehaviour.CrouchTime + CreatureJumps.HalfOfFlight + 0.53f,
+            timeToLaughAndJump = SpiderBehaviour.LaughTime + CreatureJumps.HalfOfFlight + 0.5f;
         if (!IsUndecided || spiderInterval == 0)
             yield break;
 

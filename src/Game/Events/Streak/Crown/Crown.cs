@@ -23,7 +23,7 @@ public sealed class Crown : BoardPart
 
     /// <summary>Seconds from its moves to its specials, for the specials, and until the level goes on.</summary>
     private const float PauseAfterMoves = 0.5f,
-        SpecialsTime = 1.3f,
+        SpecialsTime = SpecialFlight.FlightTime + 0.3f,
         EndDelay = 0.2f;
 
     /// <summary>
