@@ -55,6 +55,7 @@ internal static partial class DraftDocument
             yield return $"<Orders><No>{string.Join(',', orders.Select(order => order.Id))}</No>"
                 + $"<Counts>{string.Join(',', orders.Select(order => order.Count))}</Counts></Orders>";
         // Of a hundred rockets, 70 strike what the level asks for, 5 specials, 20 obstacles, and 5 other sweets.
+        // The 2 stands in txt_pwrPurchse6 and help_rocket_box_own, too.
         yield return "<SquareMatchUpdate>2-70/5/20/5</SquareMatchUpdate>";
         foreach (var line in draft.Lines)
             yield return line;

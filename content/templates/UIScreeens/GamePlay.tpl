@@ -108,6 +108,7 @@ GamePlay stretch
                 + ImageView keepAspect takesTouches=false
               txt-Count inactive center size=50,40
                 + TextView text=0 fontSize=24
+        # StarMarks knows the width of this bar.
         use Interface/Placed name=star-panel ap=1,0.5 al=0.5,1 p=-102,36 l=0,-196 sp=177,30 sl=177,30
           star-bar stretch
             Image stretch

@@ -5,6 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Hits take the boss's health, and the last one wins the level.</summary>
 public sealed class BossDamage : BoardPart
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForVictory = 5000;
 
     /// <summary>A sweet sets out for him. It counts for his stun at once.</summary>

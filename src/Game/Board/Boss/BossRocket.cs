@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>The rocket power: a rocket rises from below the board and hits the boss.</summary>
 public sealed class BossRocket : BoardPart
 {
-    /// <summary>Of his health, in percent.</summary>
+    /// <summary>Of his health, in percent. A rocket always stuns: BossStun.StunningDamage.</summary>
     private const float Damage = 8;
 
     /// <summary>Templates of the rocket, and of the particles where it hits.</summary>

@@ -6,7 +6,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BossStun : BoardPart
 {
-    /// <summary>So much damage in one move, in percent of his health, stuns him.</summary>
+    /// <summary>
+    /// So much damage in one move, in percent of his health, stuns him. A rocket always stuns: BossRocket.Damage.
+    /// </summary>
     private const float StunningDamage = 8;
 
     /// <summary>In percent of his health. A sweet counts as soon as it flies at him.</summary>

@@ -12,7 +12,9 @@ public sealed class BossSweets : BoardPart
 
     private const int PointsPerSweet = 5;
 
-    /// <summary>A sweet counts for so many of the hits that beat him.</summary>
+    /// <summary>
+    /// A sweet counts for so many of the hits that beat him. All levels with a boss were made for this number.
+    /// </summary>
     private const int HitsPerSweet = 2;
 
     /// <summary>Sends a copy of a cleared sweet or doughnut at him, if he minds its colour.</summary>

@@ -15,6 +15,7 @@ public sealed class RemainingMoves : BoardPart
 {
     private MoveStars MoveStars => field ??= Create<MoveStars>();
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForMove = 1000;
 
     /// <summary>Below this level, the moves bring their points a second time instead of becoming specials.</summary>

@@ -27,6 +27,7 @@ public sealed class SpecialBlasts : BoardPart
         Board.Goals.CountCollected(OrderId.Wrapper);
         AddPoints(WrapperPoints);
         Board.BlastSounds.PlaySquare(isGhost: false);
+        // ExpectedPoints.PointsOfWrapper knows its size.
         return ClearBlasted(hit.Cell, Board.SquareBlast.Fire(hit.Cell, SquareBlast.Small));
     }
 

@@ -54,6 +54,7 @@ public sealed class CookieJars : BoardThing
         AddPoints(fromMatch ? PointsByMatch : PointsByBlast);
         TriggerAnimation(cell.Piece, FigureName, "open");
         PlaySound(GetSound("CookieJarSounds", "JarOpen"));
+        // help_cookie_jar says "one cookie".
         collectedCookies.Count++;
         if (icon != null)
             CookieFlight.Send(cell.Tile.Position with { Z = cell.Piece.Position.Z + 0.1f }, icon);

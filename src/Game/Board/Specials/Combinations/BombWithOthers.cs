@@ -20,6 +20,7 @@ public sealed class BombWithOthers : Combination
 
         var partner = swap.CellOf(PieceKind.RocketSquare);
         var bombCell = swap.Other(partner);
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         BeginCombination(swap, score: 5000);
         yield return StartRoutine(Opening.Open(bombCell, partner));
         var sweets = Board.ColourBombTargets.FindPlainSweets(partner.Piece!.Name, except: bombCell);

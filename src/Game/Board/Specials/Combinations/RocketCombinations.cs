@@ -11,9 +11,11 @@ public sealed class RocketCombinations : Combination
 {
     /// <summary>Each new stripe draws its own direction, whatever that of the swapped one was.</summary>
     internal IEnumerator<Wait> WithStripe(Swap swap) =>
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         FireAfterShow(swap, score: 3000, RocketVolley.MakingStripes, ShuffledSweets);
 
     internal IEnumerator<Wait> WithWrapper(Swap swap) =>
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         FireAfterShow(swap, score: 4500, RocketVolley.MakingWrappers, ShuffledSweets);
 
     /// <summary>Nothing swells here: the rockets fly at once, and the pair is cleared after them.</summary>
@@ -28,6 +30,7 @@ public sealed class RocketCombinations : Combination
     }
 
     internal IEnumerator<Wait> WithRockets(Swap swap) =>
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         FireAfterShow(swap, score: 2500, RocketVolley.FromTwoSquares, () => ShuffledRocketTargets(swap));
 
     /// <summary>The rocket square swells, both specials are cleared, and then the rockets fly.</summary>

@@ -10,6 +10,7 @@ public sealed class StripeCombinations : Combination
     internal IEnumerator<Wait> WithStripe(Swap swap)
     {
         Board.Goals.CountCollected(OrderId.Stripe, 2);
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         BeginCombination(swap, score: 3500);
         DefuseBoth(swap);
         if (GhostFigure.IsOn(swap.Target.Piece))
@@ -25,6 +26,7 @@ public sealed class StripeCombinations : Combination
     internal IEnumerator<Wait> WithWrapper(Swap swap)
     {
         CountFor(OrderId.StripeWithWrapper, OrderId.Stripe, OrderId.Wrapper);
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         BeginCombination(swap, score: 7000);
         DefuseBoth(swap);
         var stripe = swap.Other(swap.CellOf(PieceKind.Wrapper)).Piece!;

@@ -17,6 +17,7 @@ public sealed class TwoBombs : Combination
 
         Board.Goals.CountCollected(OrderId.ColourBombWithColourBomb);
         Board.Goals.CountCollected(OrderId.ColourBomb, 2);
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         BeginCombination(swap, score: 15000);
 
         // From now on, neither bomb looks for a colour of its own.

@@ -9,6 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class TwoWrappers : Combination
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int Points = 10_000;
 
     internal IEnumerator<Wait> Play(Swap swap)

@@ -21,6 +21,7 @@ public sealed class RocketTargets : BoardPart
 
     /// <summary>
     /// How many rockets a rocket square fires. The 2 is only for levels that don't say it. All of the game's do.
+    /// txt_pwrPurchse6 and help_rocket_box_own say "two rockets".
     /// </summary>
     internal int RocketsPerSquare { get; private set; } = 2;
 

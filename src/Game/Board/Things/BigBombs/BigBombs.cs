@@ -20,6 +20,7 @@ public sealed class BigBombs : BoardThing
     /// <summary>For a hit by a match or by anything else. The last hit brings more besides.</summary>
     private const int PointsForMatch = 500,
         PointsForBlast = 700,
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         PointsForLastHit = 5000;
 
     /// <summary>The bomb's figure below the tile of its first cell, and a part of it.</summary>

@@ -15,10 +15,14 @@ namespace Pelloria.Game;
 /// </remarks>
 public sealed class BigWorms : BoardThing
 {
-    /// <summary>A worm with more health than this has many hearts, which stand in two rows.</summary>
+    /// <summary>
+    /// A worm with more health than this has many hearts, which stand in two rows. Hearts.tpl has as many in a row.
+    /// </summary>
     public const int FewHearts = 4;
 
-    /// <summary>For the last hit on a worm with few hearts.</summary>
+    /// <summary>
+    /// For the last hit on a worm with few hearts. Stars follow from this: "LevelWorkshop --tune" finds them anew.
+    /// </summary>
     private const int PointsForFewHearts = 3000;
 
     /// <summary>Seconds in which the figure of a beaten worm shrinks away.</summary>

@@ -13,6 +13,7 @@ public sealed class WormCages : BoardThing
     private const string WholeCage = "MainCage",
         Bars = "Cage";
 
+    // As many as Cage.tpl has.
     private const int Rods = 3;
 
     /// <summary>For each cage, how many hits it still takes.</summary>

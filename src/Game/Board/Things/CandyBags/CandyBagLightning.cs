@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class CandyBagLightning
 {
-    /// <summary>How many sweets a bag can reach.</summary>
+    /// <summary>How many sweets a bag can reach: candy-bag-shock{c}.tpl has as many bolts.</summary>
     internal const int Bolts = 3;
 
     /// <returns>What players see in place of the bag from now on; null if there is no figure of its colour.</returns>

@@ -12,7 +12,9 @@ public sealed class CandyBags : BoardThing
 {
     private CandyBagBurst CandyBagBurst => field ??= Create<CandyBagBurst>();
 
-    /// <summary>The health of a closed bag.</summary>
+    /// <summary>
+    /// The health of a closed bag. help_candy_bag says "three times", and the pictures have three states.
+    /// </summary>
     public const int FullHealth = 3;
 
     public readonly List<SceneObject> CandyBagsOnBoard = [];

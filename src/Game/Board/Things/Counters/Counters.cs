@@ -21,7 +21,9 @@ public sealed class Counters : BoardThing
     private readonly List<int> counterStartCounts = [],
         bigCounterStartCounts = [];
 
-    /// <summary>For a counter that is cleared before it reaches 0.</summary>
+    /// <summary>
+    /// For a counter that is cleared before it reaches 0. Stars follow from this: "LevelWorkshop --tune" finds them anew.
+    /// </summary>
     private const int PointsForCleared = 2500;
 
     internal readonly List<SceneObject> CountersOnBoard = [];

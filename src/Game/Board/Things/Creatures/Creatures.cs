@@ -94,6 +94,7 @@ public sealed class Creatures : BoardThing
         var damage = (piece.GetNumber(Damage) ?? 0) + 1;
         piece.SetNumber(Damage, damage);
         PlaySound(BoardClips.Instance.GoodBugHit, oncePerStep: true);
+        // "Two moves in a row", say help_good_bug, help_bad_bug and help_spider.
         if (damage == 1)
         {
             hurtInThisMove.AddOnce(piece);

@@ -10,7 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class DoughnutBoxes : BoardThing
 {
-    /// <summary>A doughnut counts for one sweet if the level doesn't say for how many.</summary>
+    /// <summary>
+    /// A doughnut counts for one sweet if the level doesn't say for how many. All of the game's levels say it.
+    /// </summary>
     private const int DefaultWorth = 1;
 
     /// <summary>The colours that come out of the boxes. An empty list is all colours of the level.</summary>

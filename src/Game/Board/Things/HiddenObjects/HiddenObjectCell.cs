@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HiddenObjectCell : Component
 {
-    /// <summary>Layers of paper that this cell still has. Below 1 it lies open.</summary>
+    /// <summary>
+    /// Layers of paper that this cell still has. Below 1 it lies open. help_hidden_object says "twice", and the picture
+    /// has two layers.
+    /// </summary>
     public int CoversLeft = 2;
 
     /// <summary>All cells of the object; they share the list.</summary>

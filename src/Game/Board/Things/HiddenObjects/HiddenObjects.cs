@@ -19,6 +19,7 @@ public sealed class HiddenObjects : BoardThing
     /// <summary>The picture with its paper, below the tile of the object's first cell.</summary>
     internal const string Picture = "root/HiddenObj";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForObject = 5000;
 
     /// <summary>The first cell of each object without paper. They are collected with the next fall.</summary>

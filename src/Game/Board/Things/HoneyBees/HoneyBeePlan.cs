@@ -12,8 +12,10 @@ public sealed record HoneyThrow(int? Column, int Need);
 /// <param name="Throws">What it does then.</param>
 internal sealed record HoneyBeePlan(int Hits, List<HoneyThrow> Throws)
 {
+    // Only for levels that don't say it. All of the game's do.
     public const int DefaultHits = 5;
 
+    // Only for levels that don't say it. All of the game's do.
     private const int DefaultThrows = 3;
 
     /// <summary>For a bee of which the level says nothing.</summary>

@@ -11,7 +11,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceCreamCups : BoardThing
 {
-    /// <summary>Cups bring these points only in levels that ask for ice cream.</summary>
+    /// <summary>
+    /// Cups bring these points only in levels that ask for ice cream. Stars follow from this: "LevelWorkshop --tune"
+    /// finds them anew.
+    /// </summary>
     private const int PointsForOrderedCup = 5000;
 
     /// <summary>Columns where machines may put their cups. An empty list is all columns.</summary>

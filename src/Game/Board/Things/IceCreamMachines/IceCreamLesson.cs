@@ -6,10 +6,11 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class IceCreamLesson
 {
-    private const int Level = 321,
-        CupColour = 7;
+    private const int Level = 321;
 
+    // Lessons.json lights this cell. Sweets beside it have this colour.
     private static readonly (int Row, int Column) CupPlace = (5, 4);
+    private const int CupColour = 7;
 
     private bool isFirstCupTaken;
 

@@ -19,6 +19,7 @@ public sealed class Ingredients : BoardThing
     /// <summary>Fruits in the template of an ingredient, from "glass1" on. One of them is shown.</summary>
     private const int FruitCount = 11;
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForHit = 2000;
 
     /// <summary>Columns where ingredients may enter at the top.</summary>

@@ -18,6 +18,7 @@ public sealed class Locks : BoardThing
     internal const string FigureName = "LockObj",
         Sounds = "Lock-KeySounds";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForLock = 2000;
 
     private LockKeyFlights Flights => field ??= Create<LockKeyFlights>();

@@ -14,6 +14,7 @@ public sealed class Popsicles : BoardThing
     private PopsicleFlight PopsicleFlight => field ??= Create<PopsicleFlight>();
 
     private const int PointsForLayer = 500,
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         PointsForPopsicle = 5000;
 
     private readonly List<Popsicle> popsiclesOnBoard = [];

@@ -15,6 +15,7 @@ public sealed class PretzelJars : BoardThing
 
     internal const string Glass = FigureName + "/jar-1";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForFullJar = 2500;
 
     /// <summary>

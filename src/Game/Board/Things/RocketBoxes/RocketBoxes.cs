@@ -41,6 +41,7 @@ public sealed class RocketBoxes : BoardThing
 
     private void Make(SceneObject piece, int colour)
     {
+        // Only for levels that don't say it. All of the game's do.
         const int usualHits = 3;
         Recolour(piece, colour);
         piece.Name = piece.PlainName() + ",ColorRoCket";

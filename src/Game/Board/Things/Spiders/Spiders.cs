@@ -52,6 +52,7 @@ public sealed class Spiders : BoardThing
     /// <summary>At the end of a move: points for the spiders that it has beaten. Several count for more.</summary>
     internal void AwardPoints()
     {
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         const int perSpider = 5000;
         var beaten = spidersBeatenInMove;
         spidersBeatenInMove = 0;

@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 /// <summary>The water of a full tray turns into ice, which flies to the goal for trays.</summary>
 public sealed class TrayIce : BoardThing
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForTray = 5000;
 
     /// <summary>The tray is free for sweets at once, and its ice leaves a little later.</summary>

@@ -20,6 +20,7 @@ public sealed class Trays : BoardThing
     internal const int DropsPerQuarter = 3,
         DropsToFill = TrayWater.Quarters * DropsPerQuarter;
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForQuarter = 3000;
 
     /// <summary>
