@@ -62,10 +62,10 @@ public sealed class CountingTests : BoardTest
         Assert.Equal([small], board.HoneyJars.FullHoneyJars);
 
         // The player sees the old numbers until the candies have landed in the jars.
-        Stage.Run(0.3f);
+        Stage.Run(JarFlight.FlightTime / 2);
         Assert.Equal(5, large.GetNumber(Shown));
         Assert.Equal(2, small.GetNumber(Shown));
-        Stage.Run(0.7f);
+        Stage.Run(JarFlight.FlightTime);
         Assert.Equal(4, large.GetNumber(Shown));
         Assert.Null(small.GetNumber(Shown));
     }

@@ -65,7 +65,7 @@ public sealed class MoveTests : BoardTest
         List<string> emptied = [];
         Cell.Emptied += (cell, _) => emptied.Add(cell.ToString());
         Swap("1,1", "1,2");
-        Stage.Run(2.6f);
+        Stage.Run(2 * ColourBombTrails.TrailTime + 0.6f);
 
         // First the sweets of its colour 5 go, the bomb among them, and then those of colour 3, with which it was
         // swapped. What matches after that is no matter here.

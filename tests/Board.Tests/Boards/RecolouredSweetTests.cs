@@ -44,7 +44,7 @@ public sealed class RecolouredSweetTests : BoardTest
         new SceneObject("bomb", board.Object)
             .Add<BigBombFlight>()
             .StartAnimation(start: default, cell.Piece!.Position, cell, SpecialType.Wrapper, pieceColour: 1);
-        Stage.Run(1.1f);
+        Stage.Run(SpecialFlight.FlightTime + 0.1f);
         Assert.Equal(PieceKind.Wrapper, At("0,2").Piece!.Kind());
         board.Unsettled.AddToFall(2);
         board.StartRoutine(board.PowerEffects.EndPower());

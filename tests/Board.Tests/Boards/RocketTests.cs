@@ -95,8 +95,8 @@ public sealed class RocketTests : BoardTest
         Assert.Equal(3 * pointsForRocket, board.Score.Points);
         Assert.Empty(board.Unsettled.CellsToClear);
 
-        // A second later they have struck.
-        Stage.Run(1.1f);
+        // Then they strike.
+        Stage.Run(Rockets.FlightTime + 0.1f);
         Assert.Equal("0,1 0,2 0,3", Write([board.Unsettled.CellsToClear]));
     }
 

@@ -21,7 +21,7 @@ public sealed class CandyFlightTests : BoardTest
         text.Text = "10";
         board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.Clearing.Run());
-        Stage.Run(0.7f);
+        Stage.Run(FlightTimes.OfSweets - 0.1f);
 
         // It is counted already, but still flies.
         Assert.Equal(1, board.Counted(OrderId.Sweet3));
@@ -54,7 +54,7 @@ public sealed class CandyFlightTests : BoardTest
         Assert.DoesNotContain(board.Grid, cell => cell.Row == 0 && cell.Piece != null);
 
         // When they have landed, six of ten are left.
-        Stage.Run(1);
+        Stage.Run(FlightTimes.OfSweets + 0.2f);
         Assert.Equal("6", third.TallyOn(board).Text!.Text);
         Assert.Equal("6", fourth.TallyOn(board).Text!.Text);
     }

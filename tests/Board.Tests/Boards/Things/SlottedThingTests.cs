@@ -20,7 +20,7 @@ public sealed class SlottedThingTests : BoardTest
         Assert.Equal([1, 1, 1], ring.Slots.Select(slot => slot.Need));
         board.SlotFlights.Feed(At("0,1").Piece!, [ring]);
         Assert.Equal([1, 0, 1], ring.Slots.Select(slot => slot.Need));
-        Stage.Run(1.5f);
+        Stage.Run(SlotFlights.LongestTime);
         Assert.False(Slot(2).ActiveSelf);
         Assert.True(Slot(1).ActiveSelf);
 
@@ -31,7 +31,7 @@ public sealed class SlottedThingTests : BoardTest
         Assert.Equal(1, board.Counted(OrderId.CakeBox));
         // Big bombs can have slots, too. They are filled in the same way, but counted for another order.
         Assert.Equal(0, board.Counted(OrderId.SlottedBomb));
-        Stage.Run(1.5f);
+        Stage.Run(SlotFlights.LongestTime);
         Assert.False(Slot(1).ActiveSelf || Slot(3).ActiveSelf);
     }
 

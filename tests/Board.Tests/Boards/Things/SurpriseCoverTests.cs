@@ -74,7 +74,7 @@ public sealed class SurpriseCoverTests : BoardTest
         );
         board.SurpriseCovers.LeaveAfterBugOrMystery(At("0,0"), Tray);
         board.StartRoutine(board.CounterSteps.LeaveSurprise(At("0,2")));
-        Stage.Run(1);
+        Stage.Run(CounterSteps.TimeToSeeBurst + 0.1f);
         Assert.Equal(left, At("0,0").Code);
         Assert.Equal(left, At("0,2").Code);
     }
