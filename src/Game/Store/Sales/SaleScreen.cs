@@ -9,7 +9,10 @@ public abstract class SaleScreen : SellingScreen
 {
     private sealed record Order(string Sku, float TappedAt);
 
-    /// <summary>Seconds after the tap for which a purchase holds the window open, even if the sale is over.</summary>
+    /// <summary>
+    /// Seconds after the tap for which a purchase holds the window open, even if the sale is over. The time at the till
+    /// does not count: the game stands still there.
+    /// </summary>
     private const float PurchaseTimeout = 30;
 
     /// <summary>
@@ -35,7 +38,7 @@ public abstract class SaleScreen : SellingScreen
     private bool isOver;
 
     /// <summary>The store has not answered yet, and may still do so.</summary>
-    private bool IsBuying => order is not null && Clock.RealTime < order.TappedAt + PurchaseTimeout;
+    private bool IsBuying => order is not null && Clock.GameTime < order.TappedAt + PurchaseTimeout;
 
     /// <summary>The window closes even if the store has refused the purchase.</summary>
     protected virtual bool ClosesAfterFailure => false;
@@ -56,7 +59,7 @@ public abstract class SaleScreen : SellingScreen
     public void OnBuyButtonPressed(Button button)
     {
         if (!isOver && this.Buy(button))
-            order = new Order(button.Object.Require<StoreSku>().Sku, TappedAt: Clock.RealTime);
+            order = new Order(button.Object.Require<StoreSku>().Sku, TappedAt: Clock.GameTime);
     }
 
     public override void OnPurchaseCompleted(string productId, bool hasSucceeded)

@@ -44,6 +44,20 @@ public sealed class CommonSaleTests : SaleTest
     }
 
     [Fact]
+    public void Who_takes_their_time_at_the_till_still_buys_in_the_sale()
+    {
+        OpenMap();
+        Online.Switches.ForcedPurchaseResult = null;
+        OpenCommonSale(20);
+        Tap("btn-buy");
+        Until(() => ServiceWindow.Newest != null);
+        PassTime(60);
+        ((LocalStoreWindow)ServiceWindow.Newest!).OnPay();
+        Until(() => Top == ScreenNames.PurchaseSuccess);
+        Assert.Equal(1, Settings.GetInt(CommonSale.CountKey));
+    }
+
+    [Fact]
     public void Nobody_leaves_between_paying_and_the_thanks()
     {
         OpenMap();
