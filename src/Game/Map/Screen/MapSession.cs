@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Begins the session on the map, as soon as the game has been loaded: the header slides in, and the parts for testers,
-/// friends and offers are filled.
+/// friends and the one-time offer are filled.
 /// </summary>
 public sealed class MapSession : Component
 {
@@ -40,6 +40,5 @@ public sealed class MapSession : Component
         Object.Require<TesterFields>().Show();
         FacebookManager.Instance.Inbox.Fetch();
         OneTimeOfferManager.Initialize();
-        Object.Require<PersonalOfferButton>().Refresh();
     }
 }

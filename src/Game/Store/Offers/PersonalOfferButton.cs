@@ -11,9 +11,6 @@ public sealed class PersonalOfferButton : MapListener
     /// <summary>The template of <see cref="OfferAnnouncementScreen"/>.</summary>
     private const string AnnouncementWindow = "PreviousOfferScreen";
 
-    /// <summary>Seconds until the button is shown, once the map has been loaded.</summary>
-    private const float ShowDelay = 0.1f;
-
     /// <summary>Holds the button, whose text is the offer's title.</summary>
     public SceneObject? Container;
 
@@ -23,8 +20,9 @@ public sealed class PersonalOfferButton : MapListener
 
     protected override void Listen()
     {
-        // An offer may have ended while the map was closed.
+        // An offer may have begun or ended while the map was closed.
         RemoveEndedFromQueue();
+        ShowButton();
         OfferController.OnPhaseChanged += OnPhaseChanged;
         LocaleManager.OnLocaleChanged += OnLocaleChanged;
     }
@@ -38,15 +36,8 @@ public sealed class PersonalOfferButton : MapListener
     private void OnPhaseChanged()
     {
         RemoveEndedFromQueue();
-        if (Offers.HasOffer)
-        {
-            ShowButton();
-            OpenByItself();
-        }
-        else
-        {
-            Hide();
-        }
+        ShowButton();
+        OpenByItself();
     }
 
     private void OnLocaleChanged(Locale locale) => ShowButton();
@@ -61,26 +52,16 @@ public sealed class PersonalOfferButton : MapListener
 
     // ---- The button ----
 
-    /// <summary>Called when the map is shown.</summary>
-    internal void Refresh()
-    {
-        if (Offers.HasOffer)
-            CallLater(nameof(ShowButton), ShowDelay);
-        else
-            Hide();
-    }
-
-    /// <summary>Also writes the title, which depends on the language.</summary>
+    /// <summary>Shows the button with its title if there is an offer, and hides it otherwise.</summary>
     private void ShowButton()
     {
-        if (Container == null || !Offers.HasOffer)
+        if (Container == null)
             return;
         // The map of an event has no room for the button.
-        Container.SetActive(UserProfile.PlayedEventName.Length == 0);
-        Container.Require("btn-offer/txt-sale").Require<TextView>().Text = Offers.Goods.LocalTitle;
+        Container.SetActive(Offers.HasOffer && UserProfile.PlayedEventName.Length == 0);
+        if (Offers.HasOffer)
+            Container.Require("btn-offer/txt-sale").Require<TextView>().Text = Offers.Goods.LocalTitle;
     }
-
-    private void Hide() => Container.SetShown(false);
 
     public void OnOfferButtonPressed(Button button) => this.Tap(button, nameof(OpenAfterTap));
 

@@ -125,6 +125,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Stage.Run(1);
         ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);
+        Assert.NotEmpty(Text("SafeArea/offer-container/btn-offer/txt-sale"));
 
         // Most evenings it begins to be sold during one of the next levels.
         StartLevel();
