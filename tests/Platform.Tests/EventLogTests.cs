@@ -35,6 +35,25 @@ public sealed class EventLogTests : WorldTest
     }
 
     [Fact]
+    public void What_the_player_did_while_they_refused_is_in_no_later_report()
+    {
+        using (var log = new EventLog(Folder, () => Now, _ => { }))
+        {
+            log.AddBreadcrumb("before_the_no");
+            log.SetKey("level", "before_the_no");
+            log.IsAllowed = false;
+            log.AddBreadcrumb("after_the_no");
+            log.IsAllowed = true;
+            log.AddBreadcrumb("after_the_yes");
+            log.LogFault("fault");
+        }
+
+        var report = File.ReadAllText(PathOf(EventLog.FileName));
+        Assert.Contains("after_the_yes", report, StringComparison.Ordinal);
+        Assert.DoesNotContain("the_no", report, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void What_is_measured_fills_two_files_at_most()
     {
         const int maxBytes = 2000;

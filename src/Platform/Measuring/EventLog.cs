@@ -5,8 +5,7 @@ namespace Pelloria.Platform;
 
 /// <summary>
 /// Writes down how the game is played and where it fails, as lines of JSON in the player's own folder. Until the player
-/// has said whether they agree, the lines wait in memory. If they refuse, nothing is written until they change their
-/// mind.
+/// has said whether they agree, the lines wait in memory. If they refuse, nothing is kept until they change their mind.
 /// </summary>
 public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string> log) : ITelemetry, IDisposable
 {
@@ -50,16 +49,30 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
                 if (value == true)
                     WriteSoon();
                 else if (value == false)
-                    waiting.Clear();
+                    Forget();
             }
         }
     }
 
     public void LogEvent(string name, params (string Name, object Value)[] values) => Add("event", name, values);
 
-    public void AddBreadcrumb(string text) => context.AddStep(text);
+    private void Forget()
+    {
+        waiting.Clear();
+        context.Clear();
+    }
 
-    public void SetKey(string name, string value) => context.Set(name, value);
+    public void AddBreadcrumb(string text)
+    {
+        if (IsAllowed != false)
+            context.AddStep(text);
+    }
+
+    public void SetKey(string name, string value)
+    {
+        if (IsAllowed != false)
+            context.Set(name, value);
+    }
 
     public void LogFault(string text) => Add("fault", text, context.Values);
 

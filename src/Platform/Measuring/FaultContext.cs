@@ -42,4 +42,13 @@ internal sealed class FaultContext
         lock (gate)
             values[name] = value;
     }
+
+    internal void Clear()
+    {
+        lock (gate)
+        {
+            steps.Clear();
+            values.Clear();
+        }
+    }
 }
