@@ -37,10 +37,6 @@ public sealed class SettingsPanel : Component
     public void PressMainButton()
     {
         GameUIController.Instance.PlayTapSound(Object.Find(MainPicture));
-        var isHelpInTheWay = LevelScreen.Instance != null && LevelScreen.Instance.IsHelpOpen;
-        if (isHelpInTheWay && !IsOpen)
-            return;
-
         InputController.Instance.DisableInputFor(ToggleTime);
         if (IsOpen)
             Close();
