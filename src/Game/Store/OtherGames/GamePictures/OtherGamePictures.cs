@@ -73,13 +73,15 @@ internal sealed class OtherGamePictures(
     {
         var storing = BackgroundWork.Run(() => files.TryStorePicture(folder, fileOf(game), content));
         yield return storing;
-        if (!storing.Result)
+        if (PictureOf(game) is null)
         {
             Log.Warn($"{folder}/{fileOf(game)} of another game is no picture that can be shown");
             yield break;
         }
 
-        Dates.MarkUpToDate(game);
+        // On a full disk the picture is shown, and fetched again after the next start.
+        if (storing.Result)
+            Dates.MarkUpToDate(game);
         MarkReady(game);
     }
 
