@@ -102,9 +102,7 @@ public abstract class DevicesTest : ProfileTest
                 LevelNo = level,
                 LevelScore = score,
                 LevelStar = stars,
-            },
-            true,
-            ""
+            }
         );
         LevelUnlocking.AdvanceNewest(level, "");
     }

@@ -131,7 +131,7 @@ public abstract class WindowPlayTest : StageTest
             var record = LevelRecords.Find(level, "") ?? NewLevelRecord.WithInventory(level, "");
             if (level < newest)
                 (record.LevelStar, record.LevelScore) = (2, 1000);
-            LevelRecords.Update(record, true, "");
+            LevelRecords.Update(record);
         }
     }
 

@@ -36,7 +36,7 @@ public static class WonLevels
                 LevelScore = level <= won ? 100 : 0,
                 Theme = eventName,
             };
-            LevelRecords.Update(record, savesNow: true, eventName);
+            LevelRecords.Update(record, eventName);
         }
     }
 }

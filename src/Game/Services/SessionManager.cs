@@ -17,11 +17,6 @@ public sealed class SessionManager : Singleton<SessionManager>
     /// </summary>
     internal const string PlayersCountKey = "NewSessionCount";
 
-    /// <summary>
-    /// So soon after the start the cloud is not asked again. Only tests begin another session so early.
-    /// </summary>
-    private const float FreshTime = 60;
-
     /// <summary>A player who was away for longer begins a new session.</summary>
     private const float MaxAbsence = 120;
 
@@ -80,8 +75,7 @@ public sealed class SessionManager : Singleton<SessionManager>
             return;
         OfferPopups.StartSession();
         StarterPackController.Instance.UpdateAvailability();
-        var isJustStarted = Clock.RealTime < FreshTime;
-        if (GameSwitches.IsCloudEnabled && !isJustStarted)
+        if (GameSwitches.IsCloudEnabled)
             AskCloudForNews();
     }
 

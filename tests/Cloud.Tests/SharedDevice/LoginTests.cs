@@ -230,7 +230,7 @@ public sealed class LoginTests : DevicesTest
             LevelScore = 50,
             LevelStar = 1,
         };
-        LevelRecords.Update(worse, true, "");
+        LevelRecords.Update(worse);
         LevelUpload.Update(LevelRecords.Find(1, "")!);
         Stage.Run(1);
         Assert.Equal(900, LevelOf(account, 1)!.Number("LevelScore"));

@@ -88,7 +88,7 @@ public sealed class FiveLevelPointsTests : WonPointsTest
     {
         UserProfile.SetCurrentLevel(level);
         if (LevelRecords.Find(level, FiveLevels) is null)
-            LevelRecords.Update(NewLevelRecord.WithInventory(level, FiveLevels), true, FiveLevels);
+            LevelRecords.Update(NewLevelRecord.WithInventory(level, FiveLevels), FiveLevels);
         StartLevel();
         CountPoints();
         if (secondsToEnd is { } left)

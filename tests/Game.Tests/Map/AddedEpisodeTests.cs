@@ -190,6 +190,6 @@ public sealed class AddedEpisodeTests : AddedEpisodeTest
         var record = LevelRecords.Find(LastLevel, eventName: "")!;
         record.LevelScore = 1000;
         record.LevelStar = 3;
-        LevelRecords.Update(record, savesNow: true, eventName: "");
+        LevelRecords.Update(record);
     }
 }

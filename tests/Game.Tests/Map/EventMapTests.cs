@@ -45,7 +45,7 @@ public sealed class EventMapTests : WindowPlayTest
                 LevelScore = level <= wonLevels ? 100 : 0,
                 Theme = name,
             };
-            LevelRecords.Update(record, savesNow: true, name);
+            LevelRecords.Update(record, name);
         }
 
         EventLevels.StartEvent(name, levels);

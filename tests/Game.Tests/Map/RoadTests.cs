@@ -97,7 +97,7 @@ public sealed class RoadTests : RoadTest
     {
         OpenMap(LastEpisode.Level);
         Record.LevelScore = 1000;
-        LevelRecords.Update(Record, savesNow: true, eventName: "");
+        LevelRecords.Update(Record);
         StartAgain();
         Until(() => Map.PlayerPin != null && Map.PlayerPin.IsAt(Button(LastEpisode.Level)!));
         Assert.True(UserProfile.HasWonAll);

@@ -123,7 +123,7 @@ public sealed class SeasonMapTests : WindowPlayTest
         var won = LevelRecords.Find(1, eventName) ?? NewLevelRecord.WithInventory(1, eventName);
         won.LevelStar = 2;
         won.LevelScore = 100;
-        LevelRecords.Update(won, savesNow: true, eventName);
+        LevelRecords.Update(won, eventName);
         Map.OnLevelEnded(
             new FinishedLevel
             {

@@ -17,7 +17,6 @@ public sealed class EventRecordTests : ProfileTest
                 LevelScore = 10,
                 Theme = Seasons.Current,
             },
-            true,
             Seasons.Current
         );
 
@@ -38,7 +37,7 @@ public sealed class EventRecordTests : ProfileTest
         Assert.Equal((1, 1), (EventLevels.LastUnlocked, EventLevels.FindNewestOpen(eventName)));
 
         for (var level = 2; level <= 7; level++)
-            LevelRecords.Update(new LevelRecord { LevelNo = level, Theme = eventName }, savesNow: true, eventName);
+            LevelRecords.Update(new LevelRecord { LevelNo = level, Theme = eventName }, eventName);
         EventLevels.StartEvent(eventName, levelCount: 5);
         // None beyond the fifth is open, although seven have been played.
         Assert.Equal((5, 7), (EventLevels.LastUnlocked, EventLevels.FindNewestOpen(eventName)));

@@ -20,7 +20,6 @@ public sealed class LevelRecordTests : ProfileTest
                 LevelRetry = 2,
                 FirstWinTime = "a",
             },
-            savesNow: true,
             eventName: ""
         );
 
@@ -33,7 +32,6 @@ public sealed class LevelRecordTests : ProfileTest
                 RemainingMoves = 9,
                 FirstWinTime = "b",
             },
-            savesNow: true,
             eventName: ""
         );
 
@@ -117,7 +115,7 @@ public sealed class LevelRecordTests : ProfileTest
         Start();
         var last = LastEpisode.Level;
         Assert.Equal(last, Settings.GetInt("TotalLevelBeforeUpdate"));
-        LevelRecords.Update(new LevelRecord { LevelNo = last, LevelScore = 10 }, savesNow: true, eventName: "");
+        LevelRecords.Update(new LevelRecord { LevelNo = last, LevelScore = 10 });
         UserProfile.SetLastUnlockedLevel(last);
 
         // The next version of the game has forty levels more.

@@ -54,7 +54,6 @@ public sealed class StartTests : ProfileTest
                 LevelStar = 3,
                 LevelScore = 12000,
             },
-            savesNow: true,
             eventName: ""
         );
         LevelRecords.Add(2, eventName: "");
@@ -106,9 +105,9 @@ public sealed class StartTests : ProfileTest
     public void A_damaged_file_is_kept_and_the_version_before_it_is_used()
     {
         Start();
-        LevelRecords.Update(new LevelRecord { LevelNo = 1, LevelScore = 500 }, savesNow: true, eventName: "");
+        LevelRecords.Update(new LevelRecord { LevelNo = 1, LevelScore = 500 });
         PlayerFiles.Current.Flush();
-        LevelRecords.Update(new LevelRecord { LevelNo = 1, LevelScore = 900 }, savesNow: true, eventName: "");
+        LevelRecords.Update(new LevelRecord { LevelNo = 1, LevelScore = 900 });
         Wallet.Add(5);
         var damage = "";
         Restart(() =>

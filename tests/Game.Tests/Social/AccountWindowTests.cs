@@ -249,7 +249,7 @@ public sealed class AccountWindowTests : AccountTest
         var all = UserProfile.TotalLevels;
         UserProfile.SetLastUnlockedLevel(all);
         var record = new LevelRecord { LevelNo = all, LevelScore = isLastWon ? 1000 : 0 };
-        LevelRecords.Update(record, savesNow: false, eventName: "");
+        LevelRecords.Update(record);
         ScreenStack.Instance.OpenScreen("TalLogoutScreen");
         Stage.Run(1);
         Assert.Equal($"{(isLastWon ? all : all - 1)}", Number("Text-LevelCompleted"));

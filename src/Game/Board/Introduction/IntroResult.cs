@@ -36,7 +36,7 @@ internal static class IntroResult
         if (win.IsFirst)
             record.FirstWinTime = DateText.Write(Clock.UtcNow);
         GameEvents.LevelWon(win);
-        LevelRecords.Update(record, savesNow: true, eventName);
+        LevelRecords.Update(record, eventName);
     }
 
     /// <summary>The player may have won this level before, with more points or moves.</summary>

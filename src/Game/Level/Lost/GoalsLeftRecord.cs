@@ -35,7 +35,7 @@ internal static class GoalsLeftRecord
         // If a level with a boss had other goals, "12_3" and "73%" would become "12_373%".
         if (health.Length > 0)
             AddEntry(record, screen.LevelForm, counts + health);
-        LevelRecords.Update(record, savesNow: true, eventName);
+        LevelRecords.Update(record, eventName);
     }
 
     private static void AddEntry(LevelRecord record, string form, string counts)

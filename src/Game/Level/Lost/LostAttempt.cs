@@ -21,7 +21,7 @@ internal static class LostAttempt
             record.CoinBalance = Wallet.Balance;
         }
 
-        LevelRecords.Update(record, savesNow: true, UserProfile.PlayedEventName);
+        LevelRecords.Update(record, UserProfile.PlayedEventName);
         Upload(record);
     }
 

@@ -30,6 +30,6 @@ internal static class AttemptStart
 
         // Events count what happens in this attempt. They write into the record how many wins in a row there are.
         board.EventCounts.JoinEvents(record);
-        LevelRecords.Update(record, savesNow: true, eventName);
+        LevelRecords.Update(record, eventName);
     }
 }

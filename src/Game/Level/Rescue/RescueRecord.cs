@@ -34,6 +34,6 @@ internal static class RescueRecord
         if (record.MostRescues >= count)
             return;
         record.MostRescues = count;
-        LevelRecords.Update(record, savesNow: true, eventName);
+        LevelRecords.Update(record, eventName);
     }
 }

@@ -31,7 +31,7 @@ internal sealed class WinRecorder(LevelController level)
         GameEvents.LevelWon(win);
         RefundLife();
         // Last, as it saves the record with all that these steps have written there.
-        LevelRecords.Update(record, savesNow: true, eventName);
+        LevelRecords.Update(record, eventName);
         return win;
     }
 
@@ -80,7 +80,7 @@ internal sealed class WinRecorder(LevelController level)
         UpdateResult(won);
         if (won.Stars > starsBefore)
             EventCredits.OnStarsIncreased(won, starsBefore);
-        LevelRecords.Update(won.Record, savesNow: true, won.EventName);
+        LevelRecords.Update(won.Record, won.EventName);
 
         var isUploaded = won.IsHighScore && GameSwitches.IsCloudEnabled && won.EventName.Length == 0;
         if (isUploaded)

@@ -46,12 +46,12 @@ public static class LevelRecords
     /// <summary>
     /// Stores a result. Of stars, score, moves left and tries the higher number stays; everything else is replaced.
     /// </summary>
-    public static void Update(LevelRecord record, bool savesNow = true, string eventName = "")
+    public static void Update(LevelRecord record, string eventName = "")
     {
         record.Status = LevelRecord.Unlocked;
         if (Find(record.LevelNo, eventName) is not { } old)
         {
-            AddToListAndFile(record, savesNow, eventName);
+            AddToListAndFile(record, eventName);
             return;
         }
 
@@ -59,7 +59,7 @@ public static class LevelRecords
         record.SocialId = FacebookManager.Instance.MyId;
         var (records, file) = StorageOf(eventName);
         records[records.IndexOf(old)] = record;
-        file.Write(record, savesNow, eventName);
+        file.Write(record, savesNow: true, eventName);
     }
 
     private static void KeepHigherNumbers(LevelRecord record, LevelRecord old)
@@ -76,14 +76,14 @@ public static class LevelRecords
         if (eventName.Length > 0 && GameEditor.IsMakingLevels)
             return;
         if (Find(levelNumber, eventName) is null)
-            AddToListAndFile(NewLevelRecord.WithInventory(levelNumber, eventName), savesNow: true, eventName);
+            AddToListAndFile(NewLevelRecord.WithInventory(levelNumber, eventName), eventName);
     }
 
-    private static void AddToListAndFile(LevelRecord record, bool savesNow, string eventName)
+    private static void AddToListAndFile(LevelRecord record, string eventName)
     {
         var (records, file) = StorageOf(eventName);
         NewLevelRecord.Insert(records, record);
-        file.WriteNew(record, savesNow, eventName);
+        file.WriteNew(record, savesNow: true, eventName);
     }
 
     /// <summary>

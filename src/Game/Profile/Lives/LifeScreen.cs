@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// The window for new lives: all of them for coins (LifeScreen.Refill.cs), one for an advertising clip
 /// (LifeScreen.Video.cs), or one after the other by waiting.
 /// </summary>
-public sealed partial class LifeScreen : Component, ICloseHandler, IWindow
+public sealed partial class LifeScreen : Component, IWindow
 {
     private const float ButtonTime = 0.5f,
         AskFriendsDelay = 0.4f;
@@ -86,8 +86,6 @@ public sealed partial class LifeScreen : Component, ICloseHandler, IWindow
         InputController.Instance.DisableInputFor(ReturnTime);
         CallLater(nameof(OnClose), ReturnTime);
     }
-
-    public bool OnCloseRequested() => true;
 
     // ---- What is shown ----
 

@@ -25,14 +25,13 @@ internal sealed class WindowAfterLives
 
     internal void MarkClosedByPlayer() => isClosedByPlayer = true;
 
-    /// <summary>The window for new lives has closed. The next time it opens for another reason.</summary>
+    /// <summary>The window for new lives has closed.</summary>
     internal void Open()
     {
         if (LeadsToLevel && HasLife)
             MapQueue.Enqueue(LevelWindow(), PopupPriority.Urgent);
         if (isClosedByPlayer && !HasLife)
             OfferOtherGames();
-        LeadsToLevel = isClosedByPlayer = false;
     }
 
     private static string LevelWindow()

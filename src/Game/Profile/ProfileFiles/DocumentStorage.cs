@@ -73,7 +73,7 @@ public static class DocumentStorage
     internal static string Join(string folder, string file) => folder.Length == 0 ? file : folder + "/" + file;
 
     /// <summary>Throws on text that is no XML, or is nested too deeply.</summary>
-    public static XDocument Parse(string text, LoadOptions options = LoadOptions.PreserveWhitespace)
+    public static XDocument Parse(string text)
     {
         // The time to build a document grows with the square of its depth: a damaged one would hold the game for
         // minutes.
@@ -81,6 +81,6 @@ public static class DocumentStorage
         while (reader.Read())
             if (reader.Depth > MaxDepth)
                 throw new XmlException($"<{reader.Name}> lies in more than {MaxDepth} others");
-        return XDocument.Parse(text, options);
+        return XDocument.Parse(text, LoadOptions.PreserveWhitespace);
     }
 }

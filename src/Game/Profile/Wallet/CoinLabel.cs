@@ -29,17 +29,6 @@ public sealed class CoinLabel : Component
 
     protected override void OnDisable() => Wallet.OnChanged -= ShowBalance;
 
-    /// <summary>
-    /// Shows the balance once more: as the game starts, it may be loaded after the label has come up.
-    /// </summary>
-    protected override void OnStart()
-    {
-        const float loadingTime = 1;
-        CallLater(nameof(ShowAgain), loadingTime);
-    }
-
-    private void ShowAgain() => Wallet.ShowBalance();
-
     private void ShowBalance(int balance)
     {
         if (CoinsText != null && !HiddenRewards.AreHidden)

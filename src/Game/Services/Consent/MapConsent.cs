@@ -103,10 +103,7 @@ public sealed class MapConsent : Component
     {
         // On disk at once: a player whose game ends while it loads must not be asked again.
         Settings.Save();
-        if (MapScreen.IsLoaded)
-            Close();
-        else
-            HasAgreed = true;
+        HasAgreed = true;
     }
 
     internal void Close()

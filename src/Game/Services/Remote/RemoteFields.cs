@@ -42,8 +42,6 @@ internal static class RemoteFields
             return bool.TryParse(text, out var yes) ? yes : null;
         if (type == typeof(int))
             return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole : null;
-        if (type == typeof(float))
-            return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var part) ? part : null;
         return null;
     }
 }

@@ -14,12 +14,11 @@ internal static class SupportMessages
     /// <param name="message">As it was typed.</param>
     /// <param name="queryType">What it is about, in the player's language.</param>
     /// <param name="callback">Hears whether the message has arrived.</param>
-    internal static void Send(string email, string message, string queryType, Action<RequestStatus>? callback)
+    internal static void Send(string email, string message, string queryType, Action<RequestStatus> callback)
     {
         if (!CloudAccess.IsAvailable)
         {
-            if (callback is not null)
-                CloudGateway.Instance.AnswerLater(() => callback(RequestStatus.Failure));
+            CloudGateway.Instance.AnswerLater(() => callback(RequestStatus.Failure));
             return;
         }
 
@@ -29,15 +28,15 @@ internal static class SupportMessages
             if (status == RequestStatus.Success)
                 Save(MakeRow(email, message, queryType), callback);
             else
-                callback?.Invoke(status);
+                callback(status);
         });
     }
 
-    private static void Save(Row row, Action<RequestStatus>? callback) =>
+    private static void Save(Row row, Action<RequestStatus> callback) =>
         Online.Send(
             "write to the makers",
             services => services.Tables.Save("SupportData", row),
-            answer => callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure)
+            answer => callback(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure)
         );
 
     private static Row MakeRow(string email, string message, string queryType) => new()

@@ -6,8 +6,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OfferClock : DeadlineClock<OfferClock>
 {
-    public void StopTimer() => StopCountdown();
-
     protected override void OnTick(TimeSpan left)
     {
         if (left <= TimeSpan.Zero)

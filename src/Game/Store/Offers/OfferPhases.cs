@@ -72,7 +72,7 @@ internal static class OfferPhases
 
     private static void LeavePhase()
     {
-        OfferClock.Instance.StopTimer();
+        OfferClock.Instance.StopCountdown();
         OfferController.Instance.ClearPhase();
     }
 

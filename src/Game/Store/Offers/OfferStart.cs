@@ -51,9 +51,6 @@ internal static class OfferStart
             return;
         }
 
-        // While the device slept the countdown stood still, so it may still be running though its time is over.
-        if (OfferController.Instance.IsOfferAnnounced)
-            OfferController.Instance.ClearPhase();
         if (OfferController.Instance.IsSoldOut)
             OfferPhases.EndSale();
         else

@@ -46,7 +46,7 @@ public sealed class GoodsGrid : Component
     private static int RowLengthFor(int count)
     {
         var half = (count + 1) / 2;
-        return count > MaxRowLength ? Math.Min(half, MaxRowLength) : MaxRowLength;
+        return count > MaxRowLength ? half : MaxRowLength;
     }
 
     private static void ShowReward(PurchaseReward reward, SceneObject card)

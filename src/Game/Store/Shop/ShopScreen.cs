@@ -105,11 +105,8 @@ public class ShopScreen : SellingScreen, IWindow
 
     private void ShowProducts()
     {
-        var products = ProductCatalogue.All;
-        if (products.Count == 0)
-            return;
         if (Shelf != null)
-            ShopShelf.Fill(Shelf, products);
+            ShopShelf.Fill(Shelf, ProductCatalogue.All);
         ShowCoinsForClip();
         ShowAdRemoval();
     }

@@ -128,5 +128,5 @@ public sealed class PowerClipTests : PowerTest
     }
 
     private static void LoseThreeTimes() =>
-        LevelRecords.Update(new LevelRecord { LevelNo = JellyLevel, LevelRetry = 3 }, savesNow: true, "");
+        LevelRecords.Update(new LevelRecord { LevelNo = JellyLevel, LevelRetry = 3 });
 }

@@ -18,8 +18,7 @@ internal sealed class PromotedGameRotation
     {
         for (var tries = 0; tries < games.Count; tries++)
         {
-            // There may be fewer games than at the last turn.
-            var game = games[nextIndex % games.Count];
+            var game = games[nextIndex];
             nextIndex = (nextIndex + 1) % games.Count;
             if (game.PictureOf(shape).Length > 0)
                 return game;

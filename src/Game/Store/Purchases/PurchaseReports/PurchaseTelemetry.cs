@@ -15,7 +15,7 @@ public static class PurchaseTelemetry
     /// <param name="reasonId">Why the window that sold the product was open.</param>
     public static void Report(string productId, int reasonId)
     {
-        if (productId.Length == 0 || ProductCatalogue.Find(productId) is not { } product)
+        if (ProductCatalogue.Find(productId) is not { } product)
             return;
         ShopCounts.MarkAsBuyer();
         // PurchaseManager has counted this purchase already.

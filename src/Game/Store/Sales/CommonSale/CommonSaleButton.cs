@@ -41,7 +41,7 @@ public sealed class CommonSaleButton : Component
     {
         var config = FirebaseController.Instance.Config;
         // When the game starts there may be no dates yet. RemoteConfig calls Refresh when they come.
-        if (config == null || config.CommonSaleStart.Length == 0 || config.CommonSaleEnd.Length == 0)
+        if (config.CommonSaleStart.Length == 0 || config.CommonSaleEnd.Length == 0)
             return null;
         var now = Clock.TrustedUtcNow;
         var end = DateText.Read(config.CommonSaleEnd);
