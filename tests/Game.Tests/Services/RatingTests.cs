@@ -36,6 +36,15 @@ public sealed class RatingTests : WindowPlayTest
         Assert.False(RatingManager.Instance.MayAsk);
     }
 
+    [Fact]
+    public void Whoever_says_later_is_left_alone_for_now()
+    {
+        Settings.SetInt(SessionManager.CountKey, 2);
+        Assert.True(RatingManager.Instance.MayAsk);
+        RatingManager.Instance.OnLoveOurGamePopupResult(GameOpinion.Postpones);
+        Assert.False(RatingManager.Instance.MayAsk);
+    }
+
     /// <summary>Once at level 13, and again from level 48 on, at least five sessions later.</summary>
     [Fact]
     public void Stars_are_asked_for_twice_in_a_players_life()

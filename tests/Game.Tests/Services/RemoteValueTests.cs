@@ -109,6 +109,9 @@ public sealed class RemoteValueTests : WindowPlayTest
         Assert.Equal("many", Remote.Answer.GetText("text", "x"));
         Assert.Equal(0.5, Remote.Answer.GetDouble("share", 0));
         Assert.True(Remote.Answer.GetBool("on", false));
+        Assert.Equal("many"u8.ToArray(), Remote.Answer.GetBytes("text"));
+        Assert.Null(Remote.Answer.GetBytes("nothing"));
+        Assert.Equal(["on", "share", "spotad_banner_Game", "text"], Remote.Answer.Names.Order());
 
         // Text that is no number leaves the default.
         Assert.Equal(7, Remote.Answer.GetLong("text", 7));
