@@ -46,17 +46,18 @@ public sealed class PowerEffects : BoardPart
         && Board.Instance!.Trays.TraysToFill.Contains(cell.Tile)
         && cell.Tile.GetNumber(NeedPart) > 0;
 
-    /// <summary>Pours three water drops into a tray.</summary>
+    /// <summary>What one use of the power pours into a tray. So say txt_pwrPurchse4 and help_tray_power.</summary>
+    internal const int DropsForTray = 3;
+
+    /// <summary>Pours water drops into a tray.</summary>
     internal IEnumerator<Wait> FillTray(Cell cell)
     {
-        // So say txt_pwrPurchse4 and help_tray_power. For two strikes of a combo, help_combo_cube says "six".
-        const int drops = 3;
         const float darkTime = 0.8f,
             timeToSeeFilled = 0.2f;
 
         if (cell.Tile.GetNumber(NeedPart) is not { } need)
             yield break;
-        var left = Math.Max(need - drops, 0);
+        var left = Math.Max(need - DropsForTray, 0);
         cell.Tile.SetNumber(NeedPart, left);
         StartRoutine(Board.Dimming.DimDeeply(darkTime));
         yield return StartRoutine(Board.Trays.ShowPower(cell.Tile));

@@ -25,7 +25,7 @@ public sealed partial class RemoteConfig : Component
     [Remote("power_combo_move_count")]
     public int ComboMoves = 5;
 
-    /// <summary>How many strikes it brings. Texts speak of two: help_combo, and others that begin so.</summary>
+    /// <summary>How many strikes it brings.</summary>
     [Remote("power_combo_power_count")]
     public int ComboStrikes = 2;
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -33,7 +34,14 @@ internal sealed record ComboExplanation(int Power, string Banner, string Text, s
         var isTimed = LevelScreen.IsTimed;
         box.Require("icon").Require<ImageView>().Sprite = isTimed ? "clock" : "moves";
         box.Require("moves").Require<TextView>().Text = ExtraMovesBadge.TextOf(ComboOffer.Moves);
-        var text = isTimed ? Text + "Seconds" : Text;
-        box.Require(Banner + "/txt").Require<TextView>().SetTextById(text);
+        ShowStrikes(box.Require(Banner), isTimed ? Text + "Seconds" : Text);
+    }
+
+    private void ShowStrikes(SceneObject banner, string textId)
+    {
+        var strikes = FirebaseController.Instance.Config.ComboStrikes;
+        banner.Require("times").Require<TextView>().Text = "x" + strikes.ToString(CultureInfo.InvariantCulture);
+        var count = Power == PowerIds.FillTray ? strikes * PowerEffects.DropsForTray : strikes;
+        banner.Require("txt").Require<TextView>().SetFormattedTextById(textId, count);
     }
 }
