@@ -91,10 +91,9 @@ public sealed class CatalogueTests : StageTest
     [Fact]
     public void The_last_product_removes_advertising_for_good_and_brings_coins()
     {
-        const int coins = 25;
         var last = All[^1];
         Assert.Equal((AdRemoval.Sku, false), (last.Sku, last.IsConsumable));
-        Assert.Equal(coins, last.CountOf(PurchaseReward.NoAds));
+        Assert.Equal(FirebaseController.Instance.Config.CoinsWithAdRemoval, last.CountOf(PurchaseReward.NoAds));
     }
 
     [Fact]

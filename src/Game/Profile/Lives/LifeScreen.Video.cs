@@ -50,6 +50,7 @@ public sealed partial class LifeScreen
         var map = MapScreen.Instance;
         if (map != null)
             MapQueue.Hold();
+        // txt_lifeForClip says "one".
         Lives.AddLives(1);
         OnClose();
         if (map != null)

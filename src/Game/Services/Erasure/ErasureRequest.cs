@@ -18,7 +18,8 @@ public static class ErasureRequest
     /// <summary>Stored for players who have not asked.</summary>
     private const string NoDeadline = "NULL";
 
-    private const int DaysToChangeMind = 7;
+    /// <summary>Players read "a week" in txtGDPR_RequestSummaryDesc.</summary>
+    internal const int DaysToChangeMind = 7;
 
     public static bool IsPending => Deadline is not null;
 

@@ -7,8 +7,8 @@ public sealed partial class RemoteConfig
 
     /// <summary>
     /// Once the player has come beyond this level, any level may be followed by a clip; until then, only
-    /// <see cref="FixedAdLevels"/> may. Levels before <see cref="FirstReviewLevel"/> go by
-    /// <see cref="AdLevelsBeforeReview"/>.
+    /// <see cref="FixedAdLevels"/> may. Below <see cref="FirstReviewLevel"/> this has no effect: levels before that one
+    /// go by <see cref="AdLevelsBeforeReview"/>.
     /// </summary>
     [Remote("inter_ads_cap_level")]
     public int LastLevelBeforeAds = 12;

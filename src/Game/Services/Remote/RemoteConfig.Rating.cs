@@ -21,7 +21,10 @@ public sealed partial class RemoteConfig
         + "703,757,794,853,908,968,1026,1074,1136,1181,1243,1303,1354,1461,1546,1593,1606,1661,1686,1743,1786,1819,"
         + "1855,1886,1931,1975,2016,2052,2090";
 
-    /// <summary>The first level after which the store asks for stars.</summary>
+    /// <summary>
+    /// The first level after which the store asks for stars. Until then only <see cref="AdLevelsBeforeReview"/> are
+    /// followed by clips.
+    /// </summary>
     [Remote("first_review_lv_no")]
     public int FirstReviewLevel = 13;
 

@@ -9,8 +9,8 @@ public static class OfferPopups
     private static int count;
 
     /// <summary>
-    /// After so many openings in a session the window no longer opens by itself. The makers can change this number in
-    /// the cloud.
+    /// After so many openings in a session the window no longer opens by itself. The row OfferPopup_Count of
+    /// PL_ConstantsData.json wins.
     /// </summary>
     public static int MaxPerSession { get; internal set; } = 2;
 

@@ -8,19 +8,16 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class ProductPictures
 {
-    /// <summary>The ids of the shop's six packs of coins are this with a number from 1 to 6.</summary>
-    private const string CoinPack = "com.talmesh.pelloria.coins";
-
-    /// <summary>The pictures of these packs, from 1 to 6.</summary>
-    private static readonly string[] CoinPackPictures =
-    [
-        "coins",
-        "coins-many",
-        "coins-jar",
-        "coins-sack",
-        "chest-open",
-        "coins-hoard",
-    ];
+    /// <summary>The pictures of the shop's packs of coins, by the last word of their ids.</summary>
+    private static readonly Dictionary<string, string> CoinPackPictures = new()
+    {
+        ["coins1"] = "coins",
+        ["coins2"] = "coins-many",
+        ["coins3"] = "coins-jar",
+        ["coins4"] = "coins-sack",
+        ["coins5"] = "chest-open",
+        ["coins6"] = "coins-hoard",
+    };
 
     /// <summary>
     /// From how many coins on a bundle has the next larger picture: "bundle-1" below 50 coins, "bundle-2" from 50 on,
@@ -33,15 +30,9 @@ internal static class ProductPictures
     {
         if (product.Sku == AdRemoval.Sku)
             return "no-ads";
-        if (product.Sku.StartsWith(CoinPack, StringComparison.Ordinal))
-            return OfCoinPack(product.Sku);
+        if (CoinPackPictures.TryGetValue(product.Sku.Split('.')[^1], out var picture))
+            return picture;
         return product.IsBundle ? OfBundle(product.Coins) : OfCoins(product.Coins);
-    }
-
-    private static string OfCoinPack(string sku)
-    {
-        var number = sku[^1] - '0';
-        return CoinPackPictures[number - 1];
     }
 
     private static string OfBundle(int coins)

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 public static class PurchaseThanks
 {
     /// <summary>Seconds until the thanks come. The input stays shut until they can be seen.</summary>
-    private const float Delay = 1.25f,
-        InputPause = 1.5f;
+    private const float Delay = PurchaseManager.SuccessDelay + 0.25f,
+        InputPause = PurchaseManager.SuccessDelay + 0.5f;
 
     public static void OnBought(BoughtProduct purchase)
     {

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 internal sealed class PurchaseWait
 {
     /// <summary>Seconds after which the input opens again, even if the store has not answered.</summary>
-    private const float Timeout = 30;
+    internal const float Timeout = 30;
 
     /// <summary>Names the wait among others.</summary>
     private const string Name = nameof(PurchaseManager.PurchaseProduct);

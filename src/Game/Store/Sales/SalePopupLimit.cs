@@ -9,7 +9,7 @@ public static class SalePopupLimit
     [PerPlayer]
     private static int shown;
 
-    /// <summary>How many may be shown. The makers can change it.</summary>
+    /// <summary>How many may be shown. The row ThemeSale_Count of PL_ConstantsData.json wins.</summary>
     public static int MaxShown { get; internal set; } = 2;
 
     public static bool IsReached => shown >= MaxShown;

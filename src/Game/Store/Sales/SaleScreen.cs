@@ -13,7 +13,7 @@ public abstract class SaleScreen : SellingScreen
     /// Seconds after the tap for which a purchase holds the window open, even if the sale is over. The time at the till
     /// does not count: the game stands still there.
     /// </summary>
-    private const float PurchaseTimeout = 30;
+    private const float PurchaseTimeout = PurchaseWait.Timeout;
 
     /// <summary>
     /// From where the window was opened, as reports name it: the map, if nobody says otherwise. Whoever opens the

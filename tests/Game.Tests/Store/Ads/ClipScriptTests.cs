@@ -29,6 +29,9 @@ public sealed class ClipScriptTests : StageTest
                 Assert.NotEqual(caption.TextId, LocaleManager.Instance.GetText(caption.TextId))
             );
             Assert.All(clip.Sounds, sound => Assert.True(SoundLibrary.Exists(sound.Name), $"{name}: {sound.Name}"));
+            Assert.All(clip.Sounds, sound =>
+                Assert.True(sound.At < ClipScript.CardAt, $"{name}: the card hides what happens at {sound.At}")
+            );
 
             film.Open(clip);
             for (var time = 0f; time < ClipScript.Length; time += 0.5f)

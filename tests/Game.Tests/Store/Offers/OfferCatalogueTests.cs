@@ -28,7 +28,10 @@ public sealed class OfferCatalogueTests : StageTest
             {
                 var product = products.Single(one => one.Sku == sku);
                 Assert.Equal(row["Price"].Text, product.BasePriceText);
-                Assert.Equal(row.Number("OfferId"), OfferPrices.FindOfferId(product.BasePrice));
+                Assert.True(
+                    row.Number("OfferId") == OfferPrices.FindOfferId(product.BasePrice),
+                    $"{sku} costs {product.BasePriceText}: OfferPrices has another price for offer {row["OfferId"].Text}"
+                );
             });
         }
 
