@@ -93,7 +93,7 @@ public sealed class ExtraMovesTests : PowerTest
         UserProfile.SetLastUnlockedLevel(timedLevel);
         GetClip();
         Assert.StartsWith(
-            "More time",
+            "More time, and 2 wrapped",
             Screen.PowerComboHelpContainer!.Require("Content/box/img-banner/txt").Require<TextView>().Text,
             StringComparison.Ordinal
         );
