@@ -11,8 +11,8 @@ namespace Pelloria.Game.Tests;
 /// </summary>
 public abstract class DevicesTest : ProfileTest
 {
-    /// <summary>Seconds after which a wish for erasure is due. It is so a week later, at the end of that day.</summary>
-    protected const int UntilErasure = 9 * 24 * 3600;
+    /// <summary>Seconds after which a wish for erasure is due. It is so at the end of its day.</summary>
+    protected const int UntilErasure = (ErasureRequest.DaysToChangeMind + 2) * 24 * 3600;
 
     private string device = "";
 

@@ -37,8 +37,8 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
     /// <param name="isUnsent">The laptop still has to tell of her wish.</param>
     /// <param name="days">How long the laptop sleeps.</param>
     [Theory]
-    [InlineData(false, 9)]
-    [InlineData(true, 9)]
+    [InlineData(false, ErasureRequest.DaysToChangeMind + 2)]
+    [InlineData(true, ErasureRequest.DaysToChangeMind + 2)]
     [InlineData(true, 1)]
     public void A_wish_for_erasure_taken_back_elsewhere_erases_nothing(bool isUnsent, int days)
     {
@@ -63,7 +63,7 @@ public sealed class ErasureOnTwoDevicesTests : TwoDevicesTest
         Go("desktop");
         AskForErasure();
 
-        WakeLaptopAfter(days: 9);
+        WakeLaptopAfter(days: ErasureRequest.DaysToChangeMind + 2);
         Assert.True(erasures > 0);
         Assert.True(ErasureRequest.IsPending);
     }

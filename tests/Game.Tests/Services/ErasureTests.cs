@@ -54,10 +54,10 @@ public sealed class ErasureTests : WindowPlayTest
         Stage.Run(1);
         var ends = 0;
         PlayerErasure.RestartGame = () => ends++;
-        Online.Switches.ClockOffset = TimeSpan.FromDays(6);
+        Online.Switches.ClockOffset = TimeSpan.FromDays(ErasureRequest.DaysToChangeMind - 1);
         Stage.Run(3);
         Assert.Equal(0, ends);
-        Online.Switches.ClockOffset = TimeSpan.FromDays(8);
+        Online.Switches.ClockOffset = TimeSpan.FromDays(ErasureRequest.DaysToChangeMind + 1);
         Stage.Run(3);
         Assert.Equal(1, ends);
     }
