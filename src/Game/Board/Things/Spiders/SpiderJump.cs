@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A spider that jumps.</summary>
+/// <summary>A spider that jumps. CreatureJumps and Spiders.ShowJump have its time, too.</summary>
 public sealed class SpiderJump() : CurvedFlight(seconds: 1, bendY: (1.5f, 2.6f))
 {
     /// <summary>The tile of the cell to which it jumps.</summary>
