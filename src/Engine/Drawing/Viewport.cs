@@ -15,6 +15,9 @@ public sealed class Viewport
 
     public float HalfHeight { get; set; } = 3;
 
+    /// <summary>Height of the upper edge, in world units.</summary>
+    public float Top => Center.Y + HalfHeight;
+
     /// <summary>
     /// The last frame that the window has drawn with nothing missing. Without a window there is nothing to wait for.
     /// </summary>

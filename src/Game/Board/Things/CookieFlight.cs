@@ -34,7 +34,7 @@ public sealed class CookieFlight : BoardThing
         cookie.SetLayer(FlightLayer, withChildren: true);
         cookie.DoScale(1.18f, timeToGrow).SetDelay(delay).SetEase(Ease.Linear).OnComplete(Shrink);
         cookie
-            .DoPath(GoalPaths.OfCake(icon, cookie.Position, below: 0.25f), time)
+            .DoPath(GoalPaths.OfCake(icon, cookie.Position), time)
             .SetDelay(delay)
             .SetEase(Ease.InOutSine)
             .OnComplete(() => Land(cookie, icon));

@@ -41,7 +41,7 @@ public sealed class LockerCakeFlight : BoardThing
             betweenShrinkings = 0.02f;
         var place = Board.DepartureQueue.TakePlace();
         cake.DoScale(1, time).SetDelay(place * betweenShrinkings).SetEase(Ease.Linear);
-        cake.DoPath(GoalPaths.OfCake(icon, cake.Position, below: 0.38f), time)
+        cake.DoPath(GoalPaths.OfCake(icon, cake.Position), time)
             .SetDelay(place * betweenFlights)
             .SetEase(Ease.OutSine)
             .OnComplete(() => CollectCake(new FlightArrival(cake, icon)));

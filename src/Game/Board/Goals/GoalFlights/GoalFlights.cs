@@ -37,7 +37,7 @@ public sealed class GoalFlights : BoardPart
         if (small == null)
             return null;
         small.Position = flight.From.Tile.Position with { Z = FlightDepth };
-        var path = GoalPaths.OfSmallCopy(icon, small.Position, flight.LandsBelow);
+        var path = GoalPaths.OfSmallCopy(icon, small.Position);
         SendToGoal(small, icon, new FlightPlan(path, flight.Time, Ease.Linear) { Delay = flight.Delay }, flight.Land);
         return small;
     }

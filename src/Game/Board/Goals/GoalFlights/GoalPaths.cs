@@ -20,26 +20,22 @@ internal static class GoalPaths
         return [swing, end with { Z = start.Z }];
     }
 
-    /// <summary>
-    /// Small copies of things begin like sweets, but in a wide window they rise. They land just below the icon.
-    /// </summary>
-    /// <param name="below">How far below its middle.</param>
-    internal static Vector3[] OfSmallCopy(SceneObject icon, Vector3 start, float below)
+    /// <summary>Small copies of things begin like sweets, but in a wide window they rise.</summary>
+    internal static Vector3[] OfSmallCopy(SceneObject icon, Vector3 start)
     {
         var swing = IsPortrait ? SwingToMiddle(start) : RiseInWindow(start);
-        return [swing, Below(icon, below, start.Z)];
+        return [swing, icon.Position with { Z = start.Z }];
     }
 
-    /// <summary>Cakes and cookies, which are large, swing far aside and down. They land just below the icon.</summary>
-    /// <param name="below">How far below its middle.</param>
-    internal static Vector3[] OfCake(SceneObject icon, Vector3 start, float below)
+    /// <summary>Cakes and cookies, which are large, swing far aside and down.</summary>
+    internal static Vector3[] OfCake(SceneObject icon, Vector3 start)
     {
         const float aside = 0.65f,
             down = 0.4f,
             endDepth = -1;
         var swingsRight = !IsPortrait || icon.Position.X > start.X;
         var swing = start + new Vector3(swingsRight ? aside : -aside, -down, 0);
-        return [swing, Below(icon, below, endDepth)];
+        return [swing, icon.Position with { Z = endDepth }];
     }
 
     // ---- First points ----
@@ -58,14 +54,8 @@ internal static class GoalPaths
     private static Vector3 RiseInWindow(Vector3 start)
     {
         const float margin = 0.4f;
-        var view = Stage.Current.View;
-        var highest = view.Center.Y + view.HalfHeight - margin;
+        var highest = Stage.Current.View.Top - margin;
         var height = Math.Min(start.Y + 1, highest);
         return start with { Y = Math.Max(height, start.Y) };
     }
-
-    // ---- Last points ----
-
-    private static Vector3 Below(SceneObject icon, float distance, float depth) =>
-        new(icon.Position.X, icon.Position.Y - distance, depth);
 }

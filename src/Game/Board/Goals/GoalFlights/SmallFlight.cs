@@ -14,7 +14,4 @@ internal sealed record SmallFlight(Cell From, int Order, string Template, Action
     internal float Time { get; init; } = 1;
 
     internal float Delay { get; init; }
-
-    /// <summary>How far below the middle of the icon it lands, in the units of the scene.</summary>
-    internal float LandsBelow { get; init; } = 0.3f;
 }

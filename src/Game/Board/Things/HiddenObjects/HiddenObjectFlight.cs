@@ -41,7 +41,7 @@ public sealed class HiddenObjectFlight : BoardThing
 
         const float growing = 0.4f,
             shrinking = 0.2f;
-        var end = icon.Position - new Vector3(0, 0.2f, 1.5f);
+        var end = icon.Position - new Vector3(0, 0, 1.5f);
         var way = new FlightPlan([found.Position, end], growing + shrinking, Ease.InQuad);
         GoalFlights.SendToGoal(found, icon, way, GoalArrivals.EndHeavyFlight);
         found.DoScale(1.5f, growing);

@@ -104,7 +104,7 @@ public sealed class IceCreamCups : BoardThing
         copy.Position = hit.Cell.Tile.Position with { Z = copy.Position.Z };
         SetPicture(copy, PictureOf(hit.Piece.Colour()));
         PlaySound(BoardClips.Instance.IceCreamMoving, 0.5f);
-        var path = GoalPaths.OfSmallCopy(icon, copy.Position, below: 0.25f);
+        var path = GoalPaths.OfSmallCopy(icon, copy.Position);
         GoalFlights.SendToGoal(copy, icon, new FlightPlan(path, Time: 1, Ease.Linear), GoalArrivals.EndFlight);
         FlightMotion.GrowAndShrink(copy);
     }

@@ -58,8 +58,7 @@ public sealed class IngredientFlights : BoardThing
     /// <param name="fruit">Without one, the ingredient counts at once.</param>
     private void FlyToGoal(SceneObject? fruit)
     {
-        const float stagger = 0.2f,
-            belowIcon = 0.25f;
+        const float stagger = 0.2f;
         var time = Board.FlightTimes.ChooseLonger(stagger, beginsAnew: false);
         var icon = IconOf(ObjectiveRow.Ingredients);
         if (fruit == null || icon == null)
@@ -69,7 +68,7 @@ public sealed class IngredientFlights : BoardThing
         }
 
         var start = fruit.Position;
-        var end = new Vector3(icon.Position.X, icon.Position.Y - belowIcon, start.Z);
+        var end = icon.Position with { Z = start.Z };
         GoalFlights.SendToGoal(fruit, icon, new FlightPlan([start, end], time, Ease.InOutSine), landed =>
             StartRoutine(Land(landed))
         );

@@ -30,8 +30,7 @@ public sealed class PineappleDishes : BoardThing
         // In the right half of the board there is less room for the swing.
         const int middleColumn = 4;
         var swing = new Vector3(slicer.Column <= middleColumn ? 1 : 0.8f, 0.64f, 0);
-        var footOfIcon = new Vector3(0, -0.2f, 0);
-        return [(slicer.Tile.Position + swing) with { Z = -5 }, (icon.Position + footOfIcon) with { Z = FlightDepth }];
+        return [(slicer.Tile.Position + swing) with { Z = -5 }, icon.Position with { Z = FlightDepth }];
     }
 
     private void Send(SceneObject dish, Vector3[] way, SceneObject icon)

@@ -39,7 +39,7 @@ public sealed class PopsicleFlight : BoardThing
 
         copy.DoRotate(upright, timeToStandUp).SetEase(Ease.Linear);
         copy.DoScale(0.25f, timeToFly);
-        var end = icon.Position + new Vector3(0, -0.2f, -1.5f);
+        var end = icon.Position - new Vector3(0, 0, 1.5f);
         var way = new FlightPlan([copy.Position, end], timeToFly, Ease.InQuad);
         GoalFlights.SendToGoal(copy, icon, way, GoalArrivals.EndFlight);
     }

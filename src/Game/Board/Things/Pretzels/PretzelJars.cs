@@ -91,7 +91,7 @@ public sealed class PretzelJars : BoardThing
 
     private void SendFullJar(Cell cell)
     {
-        var flight = new SmallFlight(cell, OrderId.PretzelJar, "jarCollect", CollectJar) { LandsBelow = 0 };
+        var flight = new SmallFlight(cell, OrderId.PretzelJar, "jarCollect", CollectJar);
         var flying = GoalFlights.SendSmall(flight);
         if (flying == null)
             return;
