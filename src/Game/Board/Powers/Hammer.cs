@@ -85,13 +85,17 @@ public sealed class Hammer : BoardPart
     /// <param name="swingTime">Seconds until the blow.</param>
     private void SwingHammer(Cell cell, Vector3 place, float swingTime)
     {
-        const float timeAfterBlow = 0.6f;
+        const float timeAfterBlow = 0.6f,
+            heightOfSwing = 0.9f;
         var hammer = ParticleSpawner.ParticlePool.Spawn("hammer_animation", position: place);
         if (hammer == null)
             return;
         // Upright, there is no room beside the last column: there it swings from the left.
         var isMirrored = IsPortrait && cell.Column == Grid.ColumnCount - 1;
         hammer.LocalScale = new Vector3(isMirrored ? -1 : 1, 1, 1);
+        // Wide windows have no room above the top row of a high board: there it swings from the right.
+        var hasRoomAbove = place.Y + heightOfSwing * hammer.WorldScale.Y < Stage.Current.View.Top;
+        hammer.LocalAngle = hasRoomAbove ? 0 : -90;
         hammer.Require("hammer").Require<FrameAnimation>().Speed = QuickSwing / swingTime;
         ParticleSpawner.ParticlePool.Despawn(hammer, swingTime + timeAfterBlow);
     }
