@@ -1,8 +1,8 @@
-# A spider lets itself down on its thread.
+# A spider lets itself down on its thread, which is long enough to reach beyond any window.
 SpiderCameFromTop layer=9
   + CharacterAnimation character=spider animation=Entry_Animation
   + SpiderOnThread
   + SoundSource
-  rope at=0,1.85,0.01
-    + SpriteView sprite=spider-thread
+  rope at=0,7.25,0.01
+    + SpriteView sprite=spider-thread size=0.05,14
   use Figures/Spider name=figure

@@ -63,10 +63,13 @@ public sealed class SpiderArrivals : BoardThing
         return comesEarly;
     }
 
-    /// <summary>A spider lets itself down beside a cell and jumps onto it.</summary>
+    /// <summary>
+    /// A spider lets itself down from above the window, to a place beside a cell, and jumps onto the cell.
+    /// </summary>
     private IEnumerator<Wait> ComeDownBeside(Cell target)
     {
-        const float timeOnThread = 2,
+        const float aboveWindow = 0.5f,
+            timeOnThread = 2,
             timeToCrouch = 0.37f,
             timeOfJump = 0.8f,
             timeToLand = 0.27f,
@@ -76,7 +79,7 @@ public sealed class SpiderArrivals : BoardThing
         if (spider == null)
             yield break;
         var sounds = SpiderSounds.Instance;
-        spider.Position = new Vector3(drop.X, HeightAbove(drop), target.Tile.Position.Z - 2);
+        spider.Position = new Vector3(drop.X, Stage.Current.View.Top + aboveWindow, target.Tile.Position.Z - 2);
         spider.DoMoveY(drop.Y, timeOnThread).SetEase(Ease.Linear);
         if (sounds != null)
             PlaySound(sounds.SpiderEntryOnThread);
@@ -100,13 +103,6 @@ public sealed class SpiderArrivals : BoardThing
         // It laughs before the spider of the board takes its place.
         yield return Wait.Seconds(timeToLaugh);
         Destroy(spider);
-    }
-
-    /// <summary>Where the spider begins: out of sight, over the panel at the top of the screen.</summary>
-    private static float HeightAbove(Vector3 place)
-    {
-        var panel = LevelScreen.Instance!.TopPanel;
-        return panel == null ? place.Y + 4 : panel.Position.Y + 1;
     }
 
     /// <summary>A cell two steps away, in another column.</summary>
