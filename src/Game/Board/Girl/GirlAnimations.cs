@@ -61,6 +61,9 @@ internal sealed class GirlAnimations(CharacterAnimation? figure)
         if (figure == null || figure.Current is not { } playing)
             return;
         var next = playing.Next;
+        // An animation without a second form goes on. Set once more, it would begin anew.
+        if (FitsForm(playing) && (next is null || FitsForm(next)))
+            return;
         Play(PlainName(playing.Name), playing.Loop);
         if (next is not null)
             Queue(PlainName(next.Name), next.Loop);
@@ -68,6 +71,8 @@ internal sealed class GirlAnimations(CharacterAnimation? figure)
 
     internal static string PlainName(string name) =>
         name.EndsWith(WideForm, StringComparison.Ordinal) ? name[..^WideForm.Length] : name;
+
+    private bool FitsForm(TrackEntry entry) => FormOf(PlainName(entry.Name)) == entry.Name;
 
     private string FormOf(string name) => IsLandscape && figure!.Has(name + WideForm) ? name + WideForm : name;
 }
