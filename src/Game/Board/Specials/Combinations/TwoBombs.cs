@@ -36,14 +36,19 @@ public sealed class TwoBombs : Combination
         EndCombination();
     }
 
-    /// <summary>The sticks fade out meanwhile. Once all sweets are gone, they would shine alone in the dark.</summary>
+    /// <summary>
+    /// The board is dark until the player can move again, but no longer than 2 seconds. The sticks fade out meanwhile.
+    /// Once all sweets are gone, they would shine alone in the dark.
+    /// </summary>
     private IEnumerator<Wait> DarkenBoard()
     {
         const float darkTime = 2;
+        var end = Clock.GameTime + darkTime;
         StartRoutine(Board.Dimming.DimDeeply(darkTime));
         Board.Spotlight.HideSticks();
-        yield return Wait.Seconds(darkTime);
-        Board.Spotlight.TurnOff();
+        while (Clock.GameTime < end && !InputController.IsInputEnabled)
+            yield return Wait.Frame;
+        Board.Dimming.LightUp();
     }
 
     /// <returns>The cells that are cleared.</returns>
