@@ -11,7 +11,10 @@ namespace Pelloria.Game;
 /// <param name="frame">Holds the bars (content/templates/GamePlay/BossObj.tpl).</param>
 internal sealed class BossHealthBar(SceneObject frame)
 {
-    /// <summary>Seconds in which the red bar shrinks to the length of the green one.</summary>
+    /// <summary>
+    /// Seconds in which the red bar shrinks to the length of the green one, and the green one grows to that of the
+    /// orange one.
+    /// </summary>
     private const float AdjustingTime = 0.5f;
 
     private const float LossDisplayTime = 0.2f;
@@ -27,6 +30,9 @@ internal sealed class BossHealthBar(SceneObject frame)
 
     /// <summary>His health, as the width of the green bar.</summary>
     private float healthLeft = WidthOf(frame.Require("HealthBar"));
+
+    /// <summary>The green bar grows after a gift. Null before the first one.</summary>
+    private TweenHandle? growth;
 
     /// <summary>False once the level's screen is gone.</summary>
     internal bool Exists => frame != null;
@@ -63,7 +69,18 @@ internal sealed class BossHealthBar(SceneObject frame)
 
     // ---- Getting health back ----
 
-    internal void RegainHealth(float percent) => SetHealth(healthLeft + fullWidth * percent / 100);
+    /// <summary>The orange bar shows his new health at once, and the green one grows after it.</summary>
+    internal void RegainHealth(float percent)
+    {
+        var widthBefore = WidthOf(health);
+        SetHealth(healthLeft + fullWidth * percent / 100);
+        // The next hit shows his loss by the part of the red bar that the green one leaves free.
+        ResetLoss();
+        SetWidth(health, widthBefore);
+        growth = health
+            .DoValue(widthBefore, healthLeft, AdjustingTime, width => SetWidth(health, width))
+            .SetEase(Ease.Linear);
+    }
 
     internal void ShowGain(bool isShown) => gain.SetActive(isShown);
 
@@ -84,6 +101,7 @@ internal sealed class BossHealthBar(SceneObject frame)
 
     private void SetHealth(float width)
     {
+        growth?.Kill();
         healthLeft = Math.Clamp(width, 0, fullWidth);
         SetWidth(health, healthLeft);
         SetWidth(gain, healthLeft);
