@@ -78,7 +78,9 @@ public sealed class BoardEntranceTests : LevelPlayTest
 
         void Step()
         {
-            Assert.All(Play.PositiveAreas.Cells, cell => Assert.True(cell.Tile.Require(Cell.AreaFrame).ActiveInTree));
+            Assert.All(Play.PositiveAreas.Cells, cell =>
+                Assert.True(cell.Tile.Require(PositiveAreas.Glitter).ActiveInTree)
+            );
             Stage.Step();
         }
     }

@@ -83,7 +83,7 @@ public sealed class CampaignTests : StageTest
         Log.Written -= Note;
         Assert.Empty(complaints);
         Assert.All(Board.Instance!.PositiveAreas.Cells, cell =>
-            Assert.True(cell.Tile.Require(Cell.AreaFrame).ActiveInTree)
+            Assert.True(cell.Tile.Require(PositiveAreas.Glitter).ActiveInTree)
         );
     }
 

@@ -19,6 +19,9 @@ public sealed class PositiveAreas : BoardThing
     /// </summary>
     private const int LessonLevel = 51;
 
+    /// <summary>The stars on a cell, a part of its frame (content/templates/GamePlay/positive_area.tpl).</summary>
+    internal const string Glitter = Cell.AreaFrame + "/glitter";
+
     private readonly List<List<Cell>> positiveAreas = [];
 
     /// <summary>
@@ -26,6 +29,9 @@ public sealed class PositiveAreas : BoardThing
     /// colour bomb comes.
     /// </summary>
     private List<Choice> areaSpecials = [];
+
+    /// <summary>Game time at which the glitter comes back after <see cref="RestartGlitters"/>.</summary>
+    private float glitterStart;
 
     internal IEnumerable<Cell> Cells => positiveAreas.SelectMany(area => area);
 
@@ -95,16 +101,29 @@ public sealed class PositiveAreas : BoardThing
         }
     }
 
-    /// <summary>
-    /// Called when the board has been laid out anew for another orientation, which turns the glitter off for a moment.
-    /// </summary>
-    internal IEnumerator<Wait> EnableGlitters()
+    /// <summary>The glitter begins anew: the board has another place. The frames of the areas stay.</summary>
+    internal void RestartGlitters()
     {
         const float timeToLayOut = 1;
-        yield return Wait.Seconds(timeToLayOut);
-        // A board that is still sliding in gets them later.
+        if (positiveAreas.Count == 0)
+            return;
+        glitterStart = Clock.GameTime + timeToLayOut;
+        ShowGlitters(isShown: false);
+        StartRoutine(EnableGlitters());
+    }
+
+    /// <summary>While the hand drags the window's edge, each new size puts this off.</summary>
+    private IEnumerator<Wait> EnableGlitters()
+    {
+        while (Clock.GameTime < glitterStart)
+            yield return Wait.Frame;
+        ShowGlitters(isShown: true);
+    }
+
+    private void ShowGlitters(bool isShown)
+    {
+        // A board that is still sliding in has no frames yet.
         foreach (var cell in Cells)
-            if (cell.Tile.Find(Cell.AreaFrame) is { } glitters)
-                glitters.SetActive(true);
+            cell.Tile.Find(Glitter).SetShown(isShown);
     }
 }

@@ -12,7 +12,9 @@ internal static class BoardCompanions
         var healthBar = panel == null ? null : panel.Find(BossOnScreen.HealthBar);
         if (healthBar != null)
             BossOnScreen.PlaceHealthBar(healthBar, isLandscape);
-        RestartGlitters(board);
+        // While the board still slides in, the glitter moves with it.
+        if (board.HavePiecesAppeared)
+            board.PositiveAreas.RestartGlitters();
     }
 
     /// <summary>
@@ -24,19 +26,5 @@ internal static class BoardCompanions
         var girl = LevelScreen.Instance == null ? null : LevelScreen.Instance.Girl;
         if (girl != null)
             girl.GetOrAdd<GroupAlpha>().Alpha = isVisible ? 1 : 0;
-    }
-
-    /// <summary>
-    /// Starts the glitter on the cells of positive areas anew. The old particles would stay where the board was.
-    /// </summary>
-    private static void RestartGlitters(Board board)
-    {
-        // While the board still slides in, the particles move with it.
-        if (!board.PositiveAreas.Cells.Any() || !board.HavePiecesAppeared)
-            return;
-        foreach (var cell in board.PositiveAreas.Cells)
-            if (cell.Tile.Find(Cell.AreaFrame) is { } glitters)
-                glitters.SetActive(false);
-        board.StartRoutine(board.PositiveAreas.EnableGlitters());
     }
 }
