@@ -19,13 +19,14 @@ public sealed class CutPictureTests : BoardTest
         var board = Build("1 2 3 / 4 x x / x 5 6 / 1 - 2\nteleport 1,0 2,1");
         var travelling = At("1,0").Piece!;
         var badge = travelling.Require("candyCount").Require<TextView>();
+        badge.Object.SetActive(true);
         board.Gravity.DropChain(Assert.Single(board.Teleports.Chains));
         Assert.Equal(At("2,1").Piece, travelling);
         Assert.Equal(CellCode.VacantPlain, CellCode.Emptied(At("2,1").Code));
 
         // At first it sinks into the entry, without its badge.
-        Assert.False(badge.Enabled);
         Stage.Run(0.03f);
+        Assert.False(badge.Enabled);
         Assert.Equal(At("1,0").Tile.Position.X, travelling.Position.X, 3);
 
         // A fifth of a second after its start it has arrived.

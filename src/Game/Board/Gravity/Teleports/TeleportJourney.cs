@@ -29,7 +29,6 @@ public sealed class TeleportJourney : BoardPart
     internal IEnumerator<Wait> Show(SceneObject piece, Cell start, Cell end, TeleportChain chain)
     {
         var cellsInAll = CellsBetween(start, end);
-        ShowCount(piece, isShown: false);
         piece.LocalPosition = piece.LocalPosition with { Z = BehindSweets };
 
         // The sweet falls from cell to cell, and vanishes in the entry before each exit.
@@ -45,10 +44,7 @@ public sealed class TeleportJourney : BoardPart
             // With the next fall it leaves the rings, too (PieceMotion).
             var isMovedOnByOthers = end.Piece != piece;
             if (isMovedOnByOthers)
-            {
-                ShowCount(piece, isShown: true);
                 yield break;
-            }
 
             piece.Position = Teleports.MouthOf(exit) with { Z = piece.Position.Z };
             from = exit;
@@ -57,7 +53,6 @@ public sealed class TeleportJourney : BoardPart
         // The exit counts as a cell of the last part. It may be the end itself, and still takes a moment to come out
         // of.
         FallToEnd(piece, end, TimeFor(CellsBetween(from, end) + 1));
-        ShowCount(piece, isShown: true);
 
         int CellsBetween(Cell upper, Cell lower) => chain.Path.IndexOf(lower) - chain.Path.IndexOf(upper);
 
@@ -102,15 +97,4 @@ public sealed class TeleportJourney : BoardPart
     /// <summary>A place in the world, in the coordinates of the piece's own place.</summary>
     internal static Vector3 InParent(SceneObject piece, Vector3 world) =>
         piece.Parent == null ? world : piece.Parent!.ToLocal(world);
-
-    /// <summary>A sweet's badge, such as "+2", is hidden on the way: it can't be cut at the rings.</summary>
-    private static void ShowCount(SceneObject piece, bool isShown)
-    {
-        var count = piece.Find(SweetBadge.Part);
-        if (count == null)
-            return;
-        var text = count.Get<TextView>();
-        if (text != null)
-            text.Enabled = isShown;
-    }
 }
