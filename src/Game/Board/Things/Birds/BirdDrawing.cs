@@ -35,12 +35,12 @@ internal sealed class BirdDrawing
 
     private static int FindShape((int Row, int Column)[] cells, int shapeOrRows)
     {
-        if (BirdShapes.NumberOf(cells) is { } exact)
-            return exact;
-        // The edge of the board may have cut off some cells of a shape. A rectangle is never taken for one: the shape
-        // with the number of its rows is too small for it, or is the square itself.
-        var isCutOff = FitsInto(cells, shapeOrRows);
-        return isCutOff ? shapeOrRows : Square;
+        // The level's number decides, as it does for the goal's icon: two shapes have the same cells, and the edge of
+        // the board may have cut off some. A rectangle is never taken for a shape: the one with the number of its rows
+        // is too small for it, or is the square itself.
+        if (FitsInto(cells, shapeOrRows))
+            return shapeOrRows;
+        return BirdShapes.NumberOf(cells) ?? Square;
     }
 
     /// <summary>The number of the bird's picture.</summary>
