@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Pelloria.Engine;
@@ -22,6 +23,9 @@ public sealed partial class SoundLevelTests : StageTest
     [Fact]
     public void No_clip_is_cut_off_and_none_drowns_the_others()
     {
+        // What is wrong in a recipe is logged while it is read, on several threads.
+        ConcurrentQueue<string> logged = [];
+        Log.Written += Hear;
         var faults = SoundLibrary
             .All.Where(name => !IsInstrument(name))
             .AsParallel()
@@ -29,7 +33,11 @@ public sealed partial class SoundLevelTests : StageTest
             .OfType<string>()
             .Order()
             .ToList();
+        Log.Written -= Hear;
+        faults.AddRange(logged);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        void Hear(LogLevel level, string text) => logged.Enqueue(text);
     }
 
     [Fact]

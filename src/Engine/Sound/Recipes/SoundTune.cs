@@ -21,7 +21,7 @@ internal sealed class SoundTune
     /// Gives a recipe its notes. The longest line gives the length of the tune, or all chords if they take longer.
     /// Shorter lines repeat. Without a tune each instrument sounds once.
     /// </summary>
-    /// <param name="report">Hears of unknown notes, with the number of their line.</param>
+    /// <param name="report">Hears of unknown notes and of a tune that is too long, with the number of the line.</param>
     internal void Arrange(SoundRecipe recipe, Action<int, string> report)
     {
         if (Lines.Count == 0)
@@ -33,6 +33,12 @@ internal sealed class SoundTune
 
         var beats = Math.Max(Lines.Max(line => line.Notes.Count * line.Step), Chords.Count * ChordBeats);
         recipe.RoundLength = beats * BeatLength;
+        if (recipe.RoundLength > Synthesizer.MaxClipLength)
+        {
+            var longest = Lines.MaxBy(line => line.Notes.Count * line.Step)!;
+            report(longest.Number, $"the tune is longer than {Synthesizer.MaxClipLength} s, and then silent");
+        }
+
         foreach (var line in Lines)
         {
             if (line.Notes.Count == 0 || !recipe.Instruments.TryGetValue(line.Instrument, out var instrument))

@@ -7,7 +7,7 @@ namespace Pelloria.Engine;
 public static class Synthesizer
 {
     /// <summary>Seconds.</summary>
-    private const float MaxClipLength = 180;
+    internal const float MaxClipLength = 180;
 
     /// <summary>What is softer at the end of a clip, as a share of full scale, is cut off.</summary>
     private const float Silence = 0.0006f;
