@@ -1,6 +1,8 @@
 using System.Security.Cryptography;
 using System.Text;
 using Pelloria.Engine;
+using SkiaSharp;
+using Svg.Skia;
 
 namespace Pelloria.Desktop;
 
@@ -21,6 +23,10 @@ internal sealed class PictureCache(string? wantedFolder)
     /// <summary>Raise this when a change makes the same drawing give other pixels.</summary>
     private const int Version = 1;
 
+    /// <summary>The libraries that draw. Newer ones may give other pixels, too.</summary>
+    private static readonly string Libraries =
+        $"{typeof(SKSvg).Assembly.GetName().Version} {typeof(SKCanvas).Assembly.GetName().Version}";
+
     /// <summary>Of all files together.</summary>
     private const long MaxBytes = 300L << 20;
 
@@ -28,7 +34,7 @@ internal sealed class PictureCache(string? wantedFolder)
     private const long MinFreeBytes = 100L << 20;
 
     internal static string KeyOf(string svg, int width, int height) =>
-        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {width} {height} {svg}")), 0, 16);
+        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {Libraries} {width} {height} {svg}")), 0, 16);
 
     internal Bitmap? Read(string key)
     {

@@ -18,6 +18,7 @@ internal static class PictureRasterizer
         throw new FormatException("nothing is drawn");
     }
 
+    /// <summary>Whoever changes the pixels raises <c>PictureCache.Version</c>.</summary>
     internal static Bitmap Draw(PictureInfo info, SKSvg svg, float scale)
     {
         var drawing = svg.Picture!;
