@@ -33,7 +33,7 @@ internal static class GameFiles
         if (isOwn && MissingFiles.Find(own, ReadNames("content.txt")) is { Count: > 0 } missing)
             return Describe(missing);
         if (!Directory.Exists(ContentFolder.At("templates")))
-            return $"Pelloria's pictures, sounds and levels are missing. They belong in this folder:\n\n{ContentFolder.Root}";
+            return $"{BuildSettings.GameName}'s pictures, sounds and levels are missing. They belong in this folder:\n\n{ContentFolder.Root}";
 
         // This file has the key for those of the player. Without it they would be taken for damaged ones.
         if (hasProgress && !DataEncryptor.HasKey)
@@ -57,8 +57,8 @@ internal static class GameFiles
     {
         var summary =
             missing.Count == 1
-                ? "One of Pelloria's files is missing or damaged:"
-                : $"{missing.Count} of Pelloria's files are missing, such as";
+                ? $"One of {BuildSettings.GameName}'s files is missing or damaged:"
+                : $"{missing.Count} of {BuildSettings.GameName}'s files are missing, such as";
         return $"{summary}\n\n{missing[0]}\n\nUnpack or copy the whole game again. Your progress is safe.";
     }
 }

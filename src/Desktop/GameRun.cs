@@ -37,7 +37,7 @@ internal sealed class GameRun(StartOptions options, SingleInstance? instance)
         {
             return Ending.Refuse(
                 options,
-                $"Pelloria cannot draw on this computer. It needs OpenGL, which comes with the driver of the graphics card.\n\n{e.Message}"
+                $"{BuildSettings.GameName} cannot draw on this computer. It needs OpenGL, which comes with the driver of the graphics card.\n\n{e.Message}"
             );
         }
     }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Pelloria.Engine;
+using Pelloria.Game;
 
 namespace Pelloria.Desktop;
 
@@ -46,7 +47,7 @@ internal static class Program
 
         // The player's folder is free again by now, so the game can be started anew while this message is open.
         if (ending.Refusal is { } reason)
-            SystemMessage.ShowError("Pelloria", reason);
+            SystemMessage.ShowError(BuildSettings.GameName, reason);
         if (ending.ShouldRestart)
             Restart(arguments);
         return ending.ExitCode;

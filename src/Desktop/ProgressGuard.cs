@@ -21,7 +21,7 @@ internal static class ProgressGuard
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            return Ending.Refuse(options, $"Pelloria cannot keep your progress in {folder}.\n\n{e.Message}");
+            return Ending.Refuse(options, $"{BuildSettings.GameName} cannot keep your progress in {folder}.\n\n{e.Message}");
         }
 
         if (instance is null)
@@ -43,7 +43,7 @@ internal static class ProgressGuard
         if (!PlayerErasure.DeleteMarkedData(folder))
             return Ending.Refuse(
                 options,
-                $"Some of the data that was to be erased is still in {folder}.\n\nPelloria starts as soon as it can be deleted."
+                $"Some of the data that was to be erased is still in {folder}.\n\n{BuildSettings.GameName} starts as soon as it can be deleted."
             );
 
         using var log = LogFile.Open(folder);
@@ -56,14 +56,14 @@ internal static class ProgressGuard
         {
             return Ending.Refuse(
                 options,
-                $"Pelloria has not finished saving your progress in {folder}. Another program may be using a file there.\n\n{e.Message}"
+                $"{BuildSettings.GameName} has not finished saving your progress in {folder}. Another program may be using a file there.\n\n{e.Message}"
             );
         }
 
         if (PlayerFolder.FindUnreadableFile(folder) is { } forbidden)
             return Ending.Refuse(
                 options,
-                $"Pelloria may not read a file of your progress:\n\n{forbidden}\n\nIt starts as soon as your account has the right to read and change this file."
+                $"{BuildSettings.GameName} may not read a file of your progress:\n\n{forbidden}\n\nIt starts as soon as your account has the right to read and change this file."
             );
         return new GameRun(options, instance).Run();
     }

@@ -7,6 +7,7 @@ Window center size={width},{height} pos=0,-24
   + EvenLabels
   + PreparedTween id=0 kind=Scale to=0.6,0.6,1 isFrom time=0.35 ease=OutBack
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.08
+  # Gone after 0.4 s: WindowTransition.CloseDelay.
   + PreparedTween id=1 kind=Scale to=0.2,0.2,1 time=0.28 ease=InBack
   + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
   frame center size={width},{height}

@@ -54,7 +54,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         InactiveSleepTime = TimeSpan.Zero;
         IsMouseVisible = true;
         Window.AllowUserResizing = true;
-        Window.Title = "Pelloria";
+        Window.Title = BuildSettings.GameName;
     }
 
     private GraphicsDeviceManager MakeGraphics((int Width, int Height) size) =>

@@ -1,10 +1,12 @@
+using Pelloria.Game;
+
 namespace Pelloria.Desktop;
 
 /// <summary>What the program prints for --help. <see cref="StartOptions"/> reads the options.</summary>
 internal static class StartHelp
 {
-    internal const string Text = """
-        Pelloria, the game. Without options it starts where a player starts.
+    internal const string Text = $"""
+        {BuildSettings.GameName}, the game. Without options it starts where a player starts.
 
         What to open
           --scene NAME            a scene from content/templates/Scenes

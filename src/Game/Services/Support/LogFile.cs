@@ -32,7 +32,7 @@ public sealed class LogFile : IDisposable
     private LogFile(StreamWriter file, long mostBytes, long repeatPause)
     {
         (this.file, this.mostBytes, recent) = (file, mostBytes, new RecentTexts(repeatPause));
-        Write($"Pelloria {Version} on {Environment.OSVersion}, .NET {Environment.Version}");
+        Write($"{BuildSettings.GameName} {Version} on {Environment.OSVersion}, .NET {Environment.Version}");
         Log.Written += WriteIfFault;
         AppDomain.CurrentDomain.UnhandledException += WriteCrash;
     }

@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BuildSettings : Singleton<BuildSettings>
 {
+    /// <summary><see cref="PlayerFolder"/> keeps its names: progress lies there.</summary>
     public const string GameName = "Pelloria";
 
     /// <summary>The keys of packages. <see cref="GetPluginKey"/> finds one of them.</summary>

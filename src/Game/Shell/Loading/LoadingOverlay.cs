@@ -13,7 +13,7 @@ public abstract class LoadingOverlay : Component
     internal const float FadeOutTime = 0.25f;
 
     /// <summary>Seconds from the beginning of the fade-out until the object is hidden.</summary>
-    private const float HideDelay = 0.5f;
+    private const float HideDelay = FadeOutTime + 0.25f;
 
     /// <summary>The next level belongs to a tournament of five or ten levels, which has pictures of its own.</summary>
     protected static bool IsTournament => !LevelScreen.IsOrdinaryLevel;

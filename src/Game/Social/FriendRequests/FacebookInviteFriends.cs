@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public sealed class FacebookInviteFriends : FriendRequestWindow
 {
     /// <summary>Follows the player's first name, hence the blank.</summary>
-    internal const string InviteMessage = " has invited you to play Pelloria!";
+    internal const string InviteMessage = $" has invited you to play {BuildSettings.GameName}!";
 
     protected override string Kind => FriendRequestKind.Invitation;
 
