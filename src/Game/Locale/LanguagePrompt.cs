@@ -13,8 +13,6 @@ public sealed class LanguagePrompt : Component
         SuggestedButton = "btn-suggested",
         Mark = "img-selected";
 
-    private const float PressPause = 0.5f;
-
     /// <summary>
     /// Codes of the two languages, such as "EN". The template names two as examples, and
     /// <see cref="Open"/> sets the real ones.
@@ -66,7 +64,7 @@ public sealed class LanguagePrompt : Component
     public void OnSelectOtherLanguages(Button clickedButton)
     {
         PlayTap(clickedButton);
-        CallLater(nameof(OpenLanguageSelection), PressPause);
+        CallLater(nameof(OpenLanguageSelection), ButtonTaps.TapTime);
     }
 
     public void OpenLanguageSelection() => ScreenStack.Instance.OpenScreen("SelectLanguage");
@@ -74,7 +72,7 @@ public sealed class LanguagePrompt : Component
     public void OnClosePressed(Button clickedButton)
     {
         PlayTap(clickedButton);
-        CallLater(nameof(OnClose), PressPause);
+        CallLater(nameof(OnClose), ButtonTaps.TapTime);
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
@@ -97,7 +95,7 @@ public sealed class LanguagePrompt : Component
     /// <summary>Shows and sounds a tap, and ignores other taps for a moment.</summary>
     private static void PlayTap(Button pressed)
     {
-        InputController.Instance.DisableInputFor(PressPause);
+        InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
         GameUIController.Instance.OnButtonTap(pressed);
     }
 }

@@ -9,8 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LanguageSelection : Component
 {
-    private const float PressPause = 0.5f;
-
     /// <summary>Holds the buttons.</summary>
     public SceneObject? LanguagePanel;
 
@@ -76,9 +74,9 @@ public sealed class LanguageSelection : Component
     {
         if (!InputController.IsInputEnabled)
             return;
-        InputController.Instance.DisableInputFor(PressPause);
+        InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
         GameUIController.Instance.PlayTapSound(clickedButton);
-        CallLater(nameof(OnClose), PressPause);
+        CallLater(nameof(OnClose), ButtonTaps.TapTime);
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);

@@ -12,8 +12,6 @@ public sealed class LeaderboardScreen : Component, IWindow
     /// <summary>Seconds for which the player only watches.</summary>
     private const float ClimbTime = 3;
 
-    private const float TapPause = 0.5f;
-
     private const int RowLimit = 20;
 
     /// <summary>
@@ -68,7 +66,7 @@ public sealed class LeaderboardScreen : Component, IWindow
     {
         if (!InputController.IsInputEnabled || Settings.GetInt(AvatarSelection.ChosenKey) != 0)
             return;
-        InputController.Instance.DisableInputFor(TapPause);
+        InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
         ScreenStack.Instance.OpenScreen("UserAvatarSelection");
     }
 

@@ -11,7 +11,6 @@ internal static class TreasureTaps
     /// <param name="episode">The one at whose end the treasure stands.</param>
     internal static void OnTreasureTapped(Button button, int episode)
     {
-        const float tapPause = 0.5f;
         if (UserProfile.PlayedEventName.Length > 0)
         {
             OnSeasonTreasureTapped(button, episode);
@@ -20,7 +19,7 @@ internal static class TreasureTaps
 
         // A tap on an earlier treasure, which mostly does nothing any more, doesn't hold up the next tap.
         if (episode >= ReachedEpisodes.Newest)
-            InputController.Instance.DisableInputFor(tapPause);
+            InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
         if (ReachedEpisodes.IsWon(episode))
             OpenUnlessTaken(episode);
         else

@@ -57,10 +57,9 @@ internal sealed class BoostPanel
 
     internal void Tap(int id)
     {
-        const float tapTime = 0.5f;
         if (!InputController.IsInputEnabled || choices.Find(id) is not { IsLocked: false } boost)
             return;
-        InputController.Instance.DisableInputFor(tapTime);
+        InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
 
         if (boost.IsSelected)
             Deselect(boost);

@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HowToPlay : Component
 {
-    /// <summary>Seconds without taps after each tap on a button.</summary>
-    private const float PressDelay = 0.5f;
-
     /// <summary>A button that cannot be used is as opaque as this.</summary>
     private const float DimmedAlpha = 0.5f;
 
@@ -82,14 +79,8 @@ public sealed class HowToPlay : Component
 
     public void Close() => ScreenStack.Instance.RequestCloseTop();
 
-    private void Press(Button clickedButton, string action)
-    {
-        if (!InputController.IsInputEnabled)
-            return;
-        GameUIController.Instance.OnButtonTap(clickedButton);
-        InputController.Instance.DisableInputFor(PressDelay);
-        CallLater(action, GameUIController.LongTapDelay);
-    }
+    private void Press(Button clickedButton, string action) =>
+        this.Tap(clickedButton, action, GameUIController.LongTapDelay);
 
     private void ShowPage()
     {

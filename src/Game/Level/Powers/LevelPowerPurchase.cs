@@ -11,8 +11,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
 {
     public const string ScreenName = "PowerPurchase_Gameplay";
 
-    private const float TapTime = 0.5f,
-        CloseDelay = 0.3f;
+    private const float CloseDelay = 0.3f;
 
     /// <summary>What a row of the window offers.</summary>
     /// <param name="Count">How many pieces of the power.</param>
@@ -70,7 +69,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
         if (OfferOf(button) is not { } offer || PriceOf(offer) is not { } price)
             return;
         GameUIController.Instance.OnButtonTap(button);
-        InputController.Instance.DisableInputFor(TapTime);
+        InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
         isOver = true;
         if (Wallet.Spend(price, updatesCloud: true))
             DeliverPurchase(offer, price);

@@ -7,9 +7,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PowerUse : BoardPart
 {
-    /// <summary>Seconds without input after a tap on a power's button.</summary>
-    private const float TapTime = 0.5f;
-
     /// <param name="IsTaught">A lesson gives the power away. It may do something else then.</param>
     private sealed record Armed(int Power, bool IsTaught)
     {
@@ -72,7 +69,7 @@ public sealed class PowerUse : BoardPart
 
     private void Arm(Armed chosen)
     {
-        InputController.Instance.DisableInputFor(TapTime);
+        InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
         armed = chosen;
         // A sweet that was chosen for a swap would look like the one to be struck.
         ClickSwap.ClearSelection();
@@ -98,7 +95,7 @@ public sealed class PowerUse : BoardPart
         LevelScreen.Instance!.EnablePowers();
         // While a power is at work, points may count more than once.
         Board.Score.SetMultiplier(1);
-        InputController.Instance.DisableInputFor(TapTime);
+        InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
         if (putBack.IsTaught)
             Board.LessonCourse.PowerLesson?.OnDisarmed();
     }

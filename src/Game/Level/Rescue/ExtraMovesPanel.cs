@@ -8,8 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ExtraMovesPanel : Component
 {
-    private const float TapPause = 0.5f;
-
     /// <summary>The layer on which the buttons lie, as a mask.</summary>
     private const int ButtonLayers = 1 << SceneLayers.Flight;
 
@@ -30,6 +28,6 @@ public sealed class ExtraMovesPanel : Component
         var touched = HitArea.At(touch.Position, ButtonLayers);
         var isOnButton = touched != null && Buttons.Contains(touched.Object.Name);
         if (isOnButton && InputController.IsInputEnabled)
-            InputController.Instance.DisableInputFor(TapPause);
+            InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
     }
 }

@@ -10,8 +10,6 @@ public sealed class MinimizedRescue : Component, IWindow
 {
     internal const string ScreenName = "RescueMinimize";
 
-    private const float TapTime = 0.5f;
-
     bool IWindow.PausesLevel => true;
 
     void IWindow.OnClosed()
@@ -35,7 +33,7 @@ public sealed class MinimizedRescue : Component, IWindow
     {
         if (!InputController.IsInputEnabled)
             return;
-        InputController.Instance.DisableInputFor(TapTime);
+        InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
         ScreenStack.Instance.Close(Object);
     }
 

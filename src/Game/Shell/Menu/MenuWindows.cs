@@ -9,8 +9,7 @@ namespace Pelloria.Game;
 public sealed class MenuWindows : Component
 {
     private const float BonusDelay = 1,
-        LanguageDelay = 0.3f,
-        TapPause = 0.5f;
+        LanguageDelay = 0.3f;
 
     private static ScreenStack Stack => ScreenStack.Instance;
 
@@ -34,7 +33,7 @@ public sealed class MenuWindows : Component
 
     private void OpenBonusSoon() => CallLater(nameof(OpenDailyBonus), BonusDelay);
 
-    private void OpenDailyBonus()
+    internal void OpenDailyBonus()
     {
         if (MayOpen)
             Stack.OpenScreen("DailyRewards");
@@ -82,7 +81,7 @@ public sealed class MenuWindows : Component
     {
         if (!InputController.IsInputEnabled)
             return;
-        InputController.Instance.DisableInputFor(TapPause);
+        InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
         Stack.OpenScreen("AudioReplacer");
     }
 }

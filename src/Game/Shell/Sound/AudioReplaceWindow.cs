@@ -8,8 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class AudioReplaceWindow : Component
 {
-    private const float TapPause = 0.5f;
-
     /// <summary>Shows what is exchanged, or what is wrong.</summary>
     public TextView? ReplaceText;
 
@@ -22,7 +20,7 @@ public sealed class AudioReplaceWindow : Component
     {
         if (!InputController.IsInputEnabled)
             return;
-        InputController.Instance.DisableInputFor(TapPause);
+        InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
         var clips = ClipNames == null ? [] : ClipNames.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var unknown = Array.Find(clips, clip => !SoundLibrary.Exists(clip));
         if (unknown is not null)

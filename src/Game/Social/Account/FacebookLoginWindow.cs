@@ -8,8 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FacebookLoginWindow : Component, IWindow
 {
-    private const float StartDelay = 0.25f,
-        TapTime = 0.5f;
+    private const float StartDelay = 0.25f;
 
     /// <summary>Seconds until a player who waits for the login may close the window.</summary>
     private const float LongestWait = 10;
@@ -53,7 +52,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
 
     protected override void OnStart()
     {
-        InputController.Instance.DisableInputFor(TapTime);
+        InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
         var saysNoConnection = !LogsInAtOnce || !Internet.IsReachable;
         if (saysNoConnection)
             ShowFailure();
@@ -135,9 +134,9 @@ public sealed class FacebookLoginWindow : Component, IWindow
 
     // ---- The way out ----
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(Close), TapTime);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(Close), ButtonTaps.TapTime);
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(Close), TapTime);
+    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(Close), ButtonTaps.TapTime);
 
     public void Close() => ScreenStack.Instance.Close(Object);
 

@@ -11,8 +11,6 @@ public sealed class FacebookPanel : Component
     /// <summary>After this the rows have found their places, and the length of the list is known.</summary>
     private const float LayoutTime = 0.05f;
 
-    private const float TapTime = 0.5f;
-
     /// <summary>Shown to players who are not logged in.</summary>
     public SceneObject? FacebookConnectContainer;
 
@@ -114,7 +112,7 @@ public sealed class FacebookPanel : Component
         if (!InputController.IsInputEnabled)
             return;
         list.Buttons.SetPressed(button);
-        this.Tap(button, action, TapTime);
+        this.Tap(button, action, ButtonTaps.TapTime);
     }
 
     public void SendLife() => list.Buttons.SendToPressed(FacebookSendLives.LifeMessage, FriendRequestKind.Life);
@@ -122,7 +120,7 @@ public sealed class FacebookPanel : Component
     public void SendInvitation() =>
         list.Buttons.SendToPressed(FacebookInviteFriends.InviteMessage, FriendRequestKind.Invitation);
 
-    public void OnInviteButtonPressed(Button button) => this.Tap(button, nameof(OpenInvitations), TapTime);
+    public void OnInviteButtonPressed(Button button) => this.Tap(button, nameof(OpenInvitations), ButtonTaps.TapTime);
 
     public void OpenInvitations() => LoginGate.Open("Facebook-InviteFriends");
 

@@ -8,9 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelSettingsPanel : Component
 {
-    /// <summary>Seconds without taps while the panel opens or closes, and after a tap on one of its buttons.</summary>
-    private const float ToggleTime = 0.6f,
-        TapTime = 0.5f;
+    /// <summary>Seconds without taps while the panel opens or closes.</summary>
+    private const float ToggleTime = 0.6f;
 
     /// <summary>Seconds until a closed panel is out of sight, and is hidden.</summary>
     private const float ClosingTime = 0.25f;
@@ -145,14 +144,7 @@ public sealed class LevelSettingsPanel : Component
 
     public void OnSettingsButtonPressed(Button button) => Press(button, nameof(OnSettings));
 
-    private void Press(Button button, string action)
-    {
-        if (!InputController.IsInputEnabled)
-            return;
-        InputController.Instance.DisableInputFor(TapTime);
-        GameUIController.Instance.OnButtonTap(button);
-        CallLater(action, TapTime);
-    }
+    private void Press(Button button, string action) => this.Tap(button, action, ButtonTaps.TapTime);
 
     public void OnExit() => LevelScreen.Instance!.OnQuitButtonPressed();
 

@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class PowerTaps(LevelScreen screen)
 {
-    /// <summary>Seconds without input after a tap.</summary>
-    private const float TapTime = 0.5f;
-
     internal void OnTap(Button button)
     {
         var board = Board.Instance;
@@ -30,7 +27,7 @@ internal sealed class PowerTaps(LevelScreen screen)
         GameUIController.Instance.Object.PlaySound(GameUIController.Instance.RoundButtonSound);
         board.PowerUse.TriggerPower(id);
         if (InputController.IsInputEnabled)
-            InputController.Instance.DisableInputFor(TapTime);
+            InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
     }
 
     /// <summary>The button of power 3 is called "Power-3".</summary>

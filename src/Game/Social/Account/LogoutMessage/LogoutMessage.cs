@@ -5,8 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Base of the windows that ask whether the player really wants to log out of an account.</summary>
 public abstract class LogoutMessage : Component
 {
-    private const float TapTime = 0.5f;
-
     protected abstract void LogOut();
 
     public void OnDisconnectButtonPressed(Button button) => Press(button, nameof(LogOutAndClose));
@@ -23,5 +21,5 @@ public abstract class LogoutMessage : Component
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    private void Press(Button button, string action) => this.Tap(button, action, TapTime);
+    private void Press(Button button, string action) => this.Tap(button, action, ButtonTaps.TapTime);
 }
