@@ -116,6 +116,6 @@ public sealed class SettingsAccounts : SettingsPart
 
         ScreenStack.Instance.Close(Object);
         InputController.Instance.EnableInput();
-        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
     }
 }

@@ -54,7 +54,7 @@ public sealed partial class SettingsScreen
         if (Internet.IsReachable)
             PurchaseRestoring.Start();
         else
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
     }
 
     /// <summary>The list of languages opens in the place of this window, so this one goes without a movement.</summary>

@@ -86,13 +86,13 @@ public sealed class SaveMonitor : Singleton<SaveMonitor>
         }
 
         isFailureShown = false;
-        ScreenStack.Instance.ShowMessage("txt_great", "msg_savingWorks", isOnTop: true);
+        ScreenStack.Instance.ShowMessage("txt_great", "msg_savingWorks");
     }
 
     /// <summary>Tells the player that nothing can be saved.</summary>
     internal CommonPopup? ShowFailure()
     {
         isFailureShown = true;
-        return ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped", isOnTop: true);
+        return ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped");
     }
 }

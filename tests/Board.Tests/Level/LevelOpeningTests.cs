@@ -98,7 +98,7 @@ public sealed class LevelOpeningTests : LevelPlayTest
         Win(stars: 1, score: 100);
         Tap("btn-close");
         Stage.Run(3);
-        ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: true);
+        ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg");
         Stage.Run(1);
         ScreenStack.Instance.RequestCloseTop();
         Stage.Run(1);

@@ -152,7 +152,7 @@ public sealed class StackTests : ScreenTest
     [Fact]
     public void Later_windows_cover_earlier_ones_and_a_lost_connection_covers_all()
     {
-        Stack.ShowMessage("txt_error", "msg_internet", isOnTop: false);
+        Stack.ShowMessage("txt_error", "msg_internet");
         var internet = Stack.PeekScreen()!;
         var older = Open("CommonPopup");
         var newer = Open("CommonPopup");

@@ -101,10 +101,11 @@ public sealed class WindowTests : ScreenTest
         var level = Open("GamePlay").Add<LevelScreen>();
         if (below.Length > 0)
             Push(below, rules => rules.PausesLevel = true);
-        Stack.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+        var message = Stack.ShowMessage("txt_error", "msg_internet")!;
         Stage.Run(0.5f);
         Assert.True(level.IsGamePaused);
-        Tap("btn-ok");
+        // Other editions have a second button. It closes the message like the first.
+        message.OnNegativePressed(message.Object.Require("Window/btn-ok").Require<Button>());
         Stage.Run(1.2f);
         Assert.Equal(below.Length > 0 ? below : "GamePlay", Stack.PeekScreenName());
         Assert.Equal(staysPaused, level.IsGamePaused);

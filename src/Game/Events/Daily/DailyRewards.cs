@@ -116,9 +116,9 @@ public sealed class DailyRewards : Component
         if (clip.IsAwaited || !ButtonTaps.TryTap(clickedButton))
             return;
         if (!Internet.IsReachable)
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: false);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
         else if (!AdMobController.Instance.IsClipAvailable())
-            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: false);
+            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg");
         else
             clip.Play();
     }

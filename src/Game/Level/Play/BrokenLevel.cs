@@ -17,7 +17,7 @@ internal static class BrokenLevel
         EngineObject.Destroy(LevelReader.Instance!);
         screen.Abandon();
 
-        var popup = ScreenStack.Instance.ShowMessage("txt_error", "msg_levelError", isOnTop: true);
+        var popup = ScreenStack.Instance.ShowMessage("txt_error", "msg_levelError");
         if (GameEditor.IsMakingLevels && popup != null)
             ShowFaultToCreator(popup, fault);
     }

@@ -104,7 +104,7 @@ public sealed class LevelOpener : Component
         if (GameEditor.IsMakingLevels)
             EditedLevel.FollowCurrentLevel();
         if (LevelSource.ForCurrentLevel().Document is null)
-            ScreenStack.Instance.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking");
         else
             ScreenStack.Instance.OpenScreen(ScreenNames.BoostScreen);
     }

@@ -77,7 +77,7 @@ public sealed class MapScreen : Component, IWindow, ICloseHandler
     private static void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
         if (!hasSucceeded && MapController.IsMapOnTop)
-            ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed");
     }
 
     /// <summary>

@@ -20,7 +20,7 @@ internal static class MapTaps
     public static bool RequireInternet()
     {
         if (!Internet.IsReachable)
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
         return Internet.IsReachable;
     }
 

@@ -23,7 +23,7 @@ public sealed partial class LifeScreen
         if (Internet.IsReachable)
             StartRoutine(ShowVideo(button.Object));
         else
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
     }
 
     public IEnumerator<Wait> ShowVideo(SceneObject pressedButton)

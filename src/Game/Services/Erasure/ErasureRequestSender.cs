@@ -89,7 +89,7 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
         if (isDone)
             ErasureRequest.Store(deadline);
         else
-            ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", isOnTop: false);
+            ScreenStack.Instance.ShowMessage("txt_note", "msg_internet");
         onAnswer(isDone);
     }
 

@@ -104,7 +104,7 @@ public sealed class SupportScreen : Component
         if (!Internet.IsReachable)
         {
             InputController.Instance.EnableInput();
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
             return;
         }
 
@@ -125,7 +125,7 @@ public sealed class SupportScreen : Component
             return;
         if (status != RequestStatus.Success)
         {
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_notSent", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_notSent");
             return;
         }
 

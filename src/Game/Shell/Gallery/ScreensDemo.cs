@@ -16,8 +16,8 @@ public sealed class ScreensDemo : Component
     /// <summary>What more can be opened than the screens in the folder, by the names of the buttons.</summary>
     private static readonly Dictionary<string, Action> Others = new()
     {
-        ["Message"] = () => ScreenStack.Instance.ShowMessage("txt_error", "msg_levelError", isOnTop: true),
-        ["No internet"] = () => ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: false),
+        ["Message"] = () => ScreenStack.Instance.ShowMessage("txt_error", "msg_levelError"),
+        ["No internet"] = () => ScreenStack.Instance.ShowMessage("txt_error", "msg_internet"),
         ["Toast"] = ShowToast,
         ["Loading screen"] = () =>
             GameUIController.Instance.ShowLoadingHintScreen(LoadingScreenTime, fadesIn: true),

@@ -14,8 +14,7 @@ public partial class ScreenStack
 
     /// <param name="titleId">Id of the title's text.</param>
     /// <param name="messageId">Id of the message's text.</param>
-    /// <param name="isOnTop">Draws the window after all others on its plane.</param>
-    public CommonPopup? ShowMessage(string titleId, string messageId, bool isOnTop)
+    public CommonPopup? ShowMessage(string titleId, string messageId)
     {
         CountForReports(titleId, messageId);
         var window = OpenScreen(ScreenNames.CommonPopup);
@@ -28,8 +27,6 @@ public partial class ScreenStack
         if (popup.ContentText != null)
             popup.ContentText.Text = LocaleManager.Instance.GetText(messageId);
 
-        if (isOnTop)
-            window.SetLastSibling();
         if (messageId == NoInternet)
             WindowPlanes.LiftToOrder(window, NoInternetOrder);
         return popup;

@@ -90,7 +90,7 @@ public sealed class ShareOffer : Component
         if (IsAfterWonLevel)
             LoginGate.OpenLogin();
         else
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
     }
 
     public void OnLoginCompleted(bool isSuccess)

@@ -33,6 +33,6 @@ internal static class BuyButtonTap
         }
 
         InputController.Instance.EnableInput();
-        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
     }
 }

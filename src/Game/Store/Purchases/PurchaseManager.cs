@@ -175,7 +175,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         {
             PurchaseWait.OpenInput();
             AdRemoval.Grant();
-            ScreenStack.Instance.ShowMessage("txt_congratulations", "txt_restoreSucess", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_congratulations", "txt_restoreSucess");
             return;
         }
 

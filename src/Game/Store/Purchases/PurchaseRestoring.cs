@@ -40,10 +40,10 @@ internal static class PurchaseRestoring
     private static void ShowResult(bool isRestored, bool hasStoreAnswered)
     {
         if (isRestored)
-            ScreenStack.Instance.ShowMessage("txt_congratulations", "txt_restoreSucess", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_congratulations", "txt_restoreSucess");
         else if (hasStoreAnswered)
-            ScreenStack.Instance.ShowMessage("txt_note", "txt_noInappToRestore", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_note", "txt_noInappToRestore");
         else
-            ScreenStack.Instance.ShowMessage("txt_note", "txt_restoreError", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_note", "txt_restoreError");
     }
 }

@@ -107,7 +107,7 @@ public sealed class PurchaseSupportScreen : Component
             ShowFailure();
     }
 
-    private static void ShowFailure() => ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+    private static void ShowFailure() => ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button);
 

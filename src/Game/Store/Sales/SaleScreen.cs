@@ -87,7 +87,7 @@ public abstract class SaleScreen : SellingScreen
     {
         if (ClosesAfterFailure)
             OnClose();
-        ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", isOnTop: true);
+        ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed");
     }
 
     /// <summary>Counts a purchase for this sale. The player has already got what they bought.</summary>

@@ -22,13 +22,13 @@ internal sealed class ClipCoins(SceneObject window, AdMobController.AdPlacement 
     {
         if (!Internet.IsReachable)
         {
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
             return;
         }
 
         if (!AdMobController.Instance.IsClipAvailable())
         {
-            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg");
             return;
         }
 

@@ -153,7 +153,7 @@ public class ShopScreen : SellingScreen, IWindow
         if (hasSucceeded)
             PurchaseTelemetry.Report(productId, origin.PurchaseReasonId);
         else
-            ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed");
     }
 
     // ---- Coins for a clip ----

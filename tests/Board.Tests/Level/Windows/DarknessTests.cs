@@ -124,7 +124,7 @@ public sealed class DarknessTests : WindowPlayTest
     public void The_board_becomes_light_after_a_while_if_an_awaited_window_never_comes()
     {
         OpenMap(12);
-        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
         Stage.Run(1);
         ScreenStack.Instance.RequestCloseTop();
         Darkness.StayFor(0.5f);

@@ -81,7 +81,7 @@ public sealed class LeavingTests : WindowPlayTest
         StartLevel();
         var over =
             window == "msg_internet"
-                ? ScreenStack.Instance.ShowMessage("txt_error", window, isOnTop: true)!.Object
+                ? ScreenStack.Instance.ShowMessage("txt_error", window)!.Object
                 : ScreenStack.Instance.OpenScreen(window)!;
         Stage.Run(1);
         Assert.False(LevelClosing.TryClose());

@@ -99,7 +99,7 @@ public sealed class WonWindowTests : WindowPlayTest
         StartLevel();
         Win(stars: 1, score: 100);
         Tap("btn-next");
-        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
         Until(() => Top == ScreenNames.BoostScreen, 6);
         Assert.Equal(
             [ScreenNames.Map, ScreenNames.BoostScreen],

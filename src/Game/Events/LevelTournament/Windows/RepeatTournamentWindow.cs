@@ -45,7 +45,7 @@ public sealed class RepeatTournamentWindow : Component
     {
         if (!Internet.IsReachable)
         {
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: false);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
             return;
         }
 

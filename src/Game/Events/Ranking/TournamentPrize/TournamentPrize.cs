@@ -146,8 +146,7 @@ public abstract class TournamentPrize : OpeningBox, ICloseHandler
     private static void ShowConnectionMessage() =>
         ScreenStack.Instance.ShowMessage(
             "txt_error",
-            PlayerFiles.Current.HasFailed ? "msg_savingStopped" : "msg_internet",
-            isOnTop: false
+            PlayerFiles.Current.HasFailed ? "msg_savingStopped" : "msg_internet"
         );
 
     private void StartLoading()

@@ -69,9 +69,9 @@ internal sealed class RewardedClip(LevelScreen screen)
     private static void ExplainMissingClip()
     {
         if (Internet.IsReachable)
-            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg");
         else
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
     }
 
     /// <summary>A clip has been loaded.</summary>

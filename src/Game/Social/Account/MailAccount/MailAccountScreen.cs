@@ -142,5 +142,5 @@ public abstract class MailAccountScreen : Component
     /// <summary>The player has not followed the link in the letter that confirms their address.</summary>
     protected virtual void OnNotConfirmed() { }
 
-    protected static void ShowNoConnection() => Stack.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+    protected static void ShowNoConnection() => Stack.ShowMessage("txt_error", "msg_internet");
 }

@@ -32,7 +32,7 @@ public sealed class AdRemovalWindow : Component, IWindow
         if (!Internet.IsReachable)
         {
             InputController.Instance.EnableInput();
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
             return;
         }
 

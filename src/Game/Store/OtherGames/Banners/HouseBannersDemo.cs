@@ -30,6 +30,6 @@ public sealed class HouseBannersDemo : Component
         if (HouseVideoController.Instance!.CanShowVideo())
             HouseVideoController.Instance.ShowVideo();
         else
-            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg");
     }
 }

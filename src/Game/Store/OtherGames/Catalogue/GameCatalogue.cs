@@ -116,7 +116,7 @@ public sealed class GameCatalogue : Component
     private void ShowOfflineMessage()
     {
         if (HasOfflineMessage)
-            ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", isOnTop: false);
+            ScreenStack.Instance.ShowMessage("txt_note", "msg_internet");
         else
             OtherGameTaps.ShowOfflineMessage();
     }

@@ -54,7 +54,7 @@ public sealed class StoreQuestion : Component
     {
         if (!Internet.IsReachable)
         {
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: false);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
             return;
         }
 
