@@ -233,6 +233,7 @@ public sealed class OtherEditionTests : WindowPlayTest
         (Action Open, string Window)[] doors =
         [
             (windows.OpenLogin, "FacebookLogin"),
+            (windows.OpenDailyBonus, "DailyRewards"),
             (windows.OpenLeaguePrize, "League_Winner_Rewards"),
             (windows.OpenTournamentStart, "TournamentStartScreen"),
             (windows.OpenTournamentEnd, "TournamentClosedScreen"),

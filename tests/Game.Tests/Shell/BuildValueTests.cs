@@ -13,9 +13,11 @@ public sealed class BuildValueTests : StageTest
         var keys = BuildWith(("A", " FALSE "), ("A", "true"), ("N", "x"), ("T", ""), ("T2", " kept "));
         Assert.False(keys.GetBool("A", true));
         Assert.Equal(4, keys.GetInt("N", 4));
+        Assert.Equal(0.5f, keys.GetFloat("N", 0.5f));
         Assert.Equal("d", keys.GetText("T", "d"));
         Assert.Equal(" kept ", keys.GetText("T2", ""));
         Assert.True(keys.GetBool("missing", true));
+        Assert.Equal("none", keys.GetPluginKey("ads", "id", "none"));
     }
 
     [Fact]

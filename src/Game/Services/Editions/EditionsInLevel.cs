@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The lines of <see cref="EditionSection"/> for a level, shown once it has a board.</summary>
+/// <summary>The lines of <see cref="EditionSection"/> for a level with a board, and for its result.</summary>
 internal static class EditionsInLevel
 {
     private static LevelScreen Screen => LevelScreen.Instance!;
@@ -12,6 +12,10 @@ internal static class EditionsInLevel
 
     internal static IEnumerable<DeveloperLine> Lines()
     {
+        // The board has gone by the time the result is shown.
+        var window = ScreenStack.Instance.PeekScreen();
+        if (window != null && window!.Name == ScreenNames.LevelComplete)
+            yield return OtherGamesLine("Other games below the result", () => OtherGameStrips.ShowBelowResult(window!));
         if (LevelScreen.BuiltBoard == null)
             yield break;
         yield return new DeveloperLine("Winter behind the board", "show", ShowWinter);
@@ -20,6 +24,21 @@ internal static class EditionsInLevel
         yield return new DeveloperLine("A sweet that sinks in a bow", "fly", () => Fly<SinkingFlight>(fromAbove: true));
         yield return new DeveloperLine("A sweet that rises in a bow", "fly", () => Fly<HighFlight>(fromAbove: false));
         yield return new DeveloperLine("A rocket with a wick", "burn", BurnRocket);
+        yield return OtherGamesLine("Other games below the level", () => OtherGameStrips.ShowInLevel(Screen.Object));
+    }
+
+    private static DeveloperLine OtherGamesLine(string text, Action show) =>
+        new(text, "show", () => Screen.StartRoutine(LoadAndShow(show)));
+
+    /// <summary>No strip with other games appears before all their pictures are here.</summary>
+    private static IEnumerator<Wait> LoadAndShow(Action show)
+    {
+        var games = OtherGamesController.Instance;
+        if (!games.HasAllPictures)
+            games.LoadAllNow();
+        while (!games.HasAllPictures)
+            yield return Wait.Frame;
+        show();
     }
 
     private static void ShowWinter() => Screen.Object.Require("Background").Require<BoardBackground>().ShowWinter();

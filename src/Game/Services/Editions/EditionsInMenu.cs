@@ -16,6 +16,7 @@ internal static class EditionsInMenu
         var windows = menu.Object.Require<MenuWindows>();
         yield return new DeveloperLine("A greeting after the login", "show", windows.ShowLoginGreeting);
         yield return new DeveloperLine("The login", "open", windows.OpenLogin);
+        yield return new DeveloperLine("The gifts of the day", "open", windows.OpenDailyBonus);
         yield return new DeveloperLine("The prize of the leagues", "open", windows.OpenLeaguePrize);
         yield return new DeveloperLine("The start of a tournament", "open", windows.OpenTournamentStart);
         yield return new DeveloperLine("The end of a tournament", "open", windows.OpenTournamentEnd);

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Puts a strip with the maker's other games at the lower edge of a level, or of its result: a row of icons or one wide
-/// banner. Telephone editions do so, and the scene "HouseAds" shows both kinds.
+/// banner. Telephone editions do so. Here the developer panel does, and the scene "HouseAds" shows both kinds.
 /// </summary>
 public static class OtherGameStrips
 {

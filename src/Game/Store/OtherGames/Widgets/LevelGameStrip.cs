@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The row of other games for the lower edge of a level. Only the scene "HouseAds" has it at present.
+/// The row of other games for the lower edge of a level, which <see cref="OtherGameStrips"/> puts there.
 /// </summary>
 public sealed class LevelGameStrip() : FittedGameStrip(iconWidth: 105, roomAtEnds: 40, height: 100)
 {
