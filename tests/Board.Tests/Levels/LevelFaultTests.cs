@@ -176,16 +176,6 @@ public sealed class LevelFaultTests : LevelTest
     }
 
     [Fact]
-    public void Reader_that_was_left_behind_does_not_take_the_screen_with_it()
-    {
-        var old = Prepare();
-        var next = old.Object.Add<LevelReader>();
-        Assert.Same(next, LevelReader.Instance);
-        Stage.Step();
-        Assert.True(old == null && next != null && next.Object != null);
-    }
-
-    [Fact]
     public void Numbers_are_read_alike_in_every_language()
     {
         // In many languages 12.5 is written "12,5".

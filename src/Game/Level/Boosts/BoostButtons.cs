@@ -26,17 +26,15 @@ internal sealed class BoostButtons(SceneObject? panel)
         button.Require("add-button/txt-value").Require<TextView>().Text = price.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <param name="boost">Null if the player's file does not know this boost.</param>
-    internal void Show(int id, BoostChoice? boost)
+    internal void Show(BoostChoice boost)
     {
-        if (Find(id) is not { ActiveInTree: true } button)
+        if (Find(boost.PowerId) is not { ActiveInTree: true } button)
             return;
-        var isUnlocked = boost is { IsLocked: false };
-        var isChosen = boost is { IsSelected: true };
-        var count = boost?.Count ?? OwnedPowers.CountOf(id);
-        var showsStock = isUnlocked && !isChosen;
+        var isChosen = boost.IsSelected;
+        var count = boost.Count;
+        var showsStock = !boost.IsLocked && !isChosen;
 
-        button.ShowPart("img-locked", !isUnlocked);
+        button.ShowPart("img-locked", boost.IsLocked);
         button.ShowPart("img-selected", isChosen);
         button.ShowPart("particle_power", isChosen);
         button.ShowPart("add-button", showsStock && count < 1);

@@ -19,14 +19,11 @@ internal sealed class BoostChoices
     /// <summary>The level gets these objects, and notes on them what it has placed.</summary>
     internal List<BoostChoice> All { get; } = [];
 
-    /// <returns>Null if the player's file does not know this boost.</returns>
     internal BoostChoice? Find(int id) => All.Find(boost => boost.PowerId == id);
 
     /// <summary>Updates how many of a boost the player has, and whether it is locked.</summary>
-    internal void Update(int id)
+    internal BoostChoice Update(int id)
     {
-        if (OwnedPowers.Find(id) is not { } owned)
-            return;
         var boost = Find(id);
         if (boost is null)
         {
@@ -34,7 +31,8 @@ internal sealed class BoostChoices
             All.Add(boost);
         }
 
-        boost.SetStock(owned.Count, isLocked: !PowerStatus.IsUnlocked(id));
+        boost.SetStock(OwnedPowers.CountOf(id), isLocked: !PowerStatus.IsUnlocked(id));
+        return boost;
     }
 
     /// <summary>

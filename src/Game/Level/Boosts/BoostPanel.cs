@@ -49,10 +49,7 @@ internal sealed class BoostPanel
     {
         BoostLocks.UnlockIfDue();
         foreach (var boost in Power.Boosts)
-        {
-            choices.Update(boost.Id);
-            Buttons.Show(boost.Id, choices.Find(boost.Id));
-        }
+            Buttons.Show(choices.Update(boost.Id));
     }
 
     internal void Tap(int id)
@@ -74,7 +71,7 @@ internal sealed class BoostPanel
             purchases.Refund(boost);
         else
             boost.Deselect();
-        Buttons.Show(boost.PowerId, boost);
+        Buttons.Show(boost);
     }
 
     private void SelectOrBuy(BoostChoice boost)
@@ -91,7 +88,7 @@ internal sealed class BoostPanel
         }
 
         Help.FadeOut();
-        Buttons.Show(boost.PowerId, boost);
+        Buttons.Show(boost);
     }
 
     /// <summary>
@@ -106,7 +103,7 @@ internal sealed class BoostPanel
         foreach (var boost in Offered.FindAll(boost => boost.IsJustBought))
         {
             purchases.Refund(boost);
-            Buttons.Show(boost.PowerId, boost);
+            Buttons.Show(boost);
         }
     }
 
@@ -116,12 +113,9 @@ internal sealed class BoostPanel
     {
         var hasRocket = choices.Find(PowerIds.RocketPop) is { IsSelected: true };
         var drawn = FreeBoost.PickAtRandom(isBossLevel, hasRocket);
-        if (choices.Find(drawn) is { } boost)
-        {
-            boost.AddFree();
-            Buttons.Show(drawn, boost);
-        }
-
+        var boost = choices.Find(drawn)!;
+        boost.AddFree();
+        Buttons.Show(boost);
         return drawn;
     }
 }

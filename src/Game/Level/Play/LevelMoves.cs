@@ -33,14 +33,6 @@ public sealed class LevelMoves
         Total += moves;
     }
 
-    /// <summary>The player has lost the level, and goes on with so many moves.</summary>
-    internal void AddForRescue(int moves)
-    {
-        // Both are below 0 if the level had no count of moves.
-        Left = Math.Max(Left, 0) + moves;
-        Total = Math.Max(Total, 0) + moves;
-    }
-
     /// <summary>Reports leave out the moves that the player has won at the wheel, after the level was lost.</summary>
     internal void ExcludeFromTotal(int moves) => Total -= moves;
 

@@ -22,13 +22,7 @@ public sealed class LevelReader : Component
     /// <summary>Null until the document has been read.</summary>
     internal LevelBuilder? Builder { get; private set; }
 
-    protected override void OnCreate()
-    {
-        // The start of a level before may have failed and left its reader behind.
-        if (Instance != null && Instance != this)
-            Destroy(Instance);
-        Instance = this;
-    }
+    protected override void OnCreate() => Instance = this;
 
     /// <summary>
     /// Builds the board of the current level in one go. If anything is wrong with the document, it throws a

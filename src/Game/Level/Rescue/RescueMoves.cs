@@ -30,7 +30,7 @@ internal sealed class RescueMoves(LevelScreen screen)
         if (isTimed)
             Board.Instance!.MoveCredit.GiveMoves(count);
         else
-            screen.Moves.AddForRescue(count);
+            screen.Moves.Add(count);
         var movesLeft = screen.MovesLeft;
 
         yield return screen.StartRoutine(screen.MovesBadge.Show(count, WindowClosing));

@@ -66,7 +66,7 @@ internal sealed class LessonHand(LessonRunner runner)
         const float dragLength = 0.75f,
             heightOnWayAside = 0.3f;
         var piece = cells.Count == 0 ? null : cells[0].Piece;
-        var isVertical = piece != null && cells.Count > 1 && (cells[1] == cells[0].Up || cells[1] == cells[0].Down);
+        var isVertical = piece != null && cells.Count > 1 && cells[1] == cells[0].Down;
         yield return Wait.Seconds(Delay);
         var hand = Object;
         if (hand == null)

@@ -38,9 +38,6 @@ internal sealed class HiddenBoardParts
 
     private void Hide(SceneObject part, bool swells)
     {
-        // Hidden twice, a part would not be seen again.
-        if (hiddenParts.Exists(hidden => hidden.Part == part))
-            return;
         hiddenParts.Add(new HiddenPart(part, part.LocalScale, swells));
         part.LocalScale = new Vector3(0, 0, 1);
         foreach (var view in part.GetAllInChildren<ParticleView>())
