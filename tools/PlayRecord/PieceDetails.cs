@@ -27,10 +27,6 @@ internal static class PieceDetails
                 break;
             case PieceKind.PartyPack:
                 CasePiece.SetText(piece, "total", "4");
-                board.PartyPacks.PartyPacksOnBoard.AddOnce(piece);
-                break;
-            case PieceKind.GiftBox:
-                board.GiftBoxes.GiftBoxesOnBoard.AddOnce(piece);
                 break;
             case PieceKind.Painter:
                 CasePiece.SetText(piece, "direction", $"{random.Next(1, 5)}");

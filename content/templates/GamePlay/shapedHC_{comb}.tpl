@@ -6,7 +6,7 @@ shapedHC_{comb} layer=8
     + BoardSprite sprite=badge
     # Each sweet that lands shows it for a moment.
     shaped_honey_badge_blink inactive at=0,0,-0.005
-      + HideParticlesAfterDelay
+      + HideAfterDelay
       + ParticleView effect=honey_badge_blink
     main inactive at=0,0.01,-0.01
       + TextView text=5 fontSize=0.3 outlineWidth=0.16 outlineColor=#5a2c00

@@ -12,7 +12,7 @@ yogurt_machine layer=8
   mask at=0,-0.047
     + SpriteView sprite=machine-door
   puff inactive at=0,-0.05,-1
-    + HideParticlesAfterDelay Delay=1
+    + HideAfterDelay Delay=1
     + ParticleView effect=ice_cream_puff_1
   img-red-light inactive at=0.205,0.284
     + SpriteView sprite=fx_glow color=#ff3a2a size=0.4,0.4

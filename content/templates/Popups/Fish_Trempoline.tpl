@@ -1,7 +1,7 @@
 # Ingredients leave the board here. Of all arrows one at a time lights up.
 Fish_Trempoline layer=8
   ingredient_arrow inactive at=0,0,-0.01
-    + HideParticlesAfterDelay Delay=1.9
+    + HideAfterDelay Delay=1.9
     + FrameAnimation animations=exitArrow clip=Light autoPlay
     arrow scale=0.8
       + BoardSprite collection=cell sprite=ingredient_arrow sortingOrder=-9

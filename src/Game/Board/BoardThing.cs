@@ -87,17 +87,6 @@ public abstract class BoardThing : BoardPart
 
     // ---- Sounds ----
 
-    /// <summary>Sounds of <see cref="PlaySoundOnce"/> in this step.</summary>
-    [PerStep]
-    private readonly List<string> clipsHeardInStep = [];
-
-    /// <summary>Of several things of a kind that do the same in one step, only the first one is heard.</summary>
-    protected void PlaySoundOnce(string clip)
-    {
-        if (clipsHeardInStep.AddOnce(clip))
-            PlaySound(clip);
-    }
-
     /// <inheritdoc cref="ThingSounds.ClipOf"/>
     protected string? GetSound(string set, string name) => Board.ThingSounds.ClipOf(set, name);
 

@@ -23,9 +23,6 @@ public sealed class ClosingSequence : BoardPart
 
     private bool IsSkipped => Board.ClosingSkip.IsSkipped;
 
-    /// <summary>Called when the player has been rescued, and plays on.</summary>
-    internal void Reset() => IsOver = false;
-
     internal IEnumerator<Wait> Run()
     {
         var screen = LevelScreen.Instance!;

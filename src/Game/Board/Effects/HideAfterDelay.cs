@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Hides its object some seconds after each showing.</summary>
 public sealed class HideAfterDelay : Component
 {
-    public float Delay;
+    public float Delay = 0.5f;
 
     protected override void OnEnable()
     {

@@ -45,11 +45,4 @@ public partial class Board
         if (Goals.AreObjectivesMet())
             Outcome.Win();
     }
-
-    /// <summary>The player had lost, and goes on after all.</summary>
-    internal void ResumeAfterLoss()
-    {
-        Outcome.ResumeAfterLoss();
-        ClosingSequence.Reset();
-    }
 }

@@ -5,9 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Counts the moves down; the last one decides the level.</summary>
 public sealed class MoveCounter : BoardPart
 {
-    /// <summary>What <see cref="LevelScreen.TotalMoves"/> is in a level against the clock.</summary>
-    private const int NoMoves = -1;
-
     /// <summary>Moves that the player has won at the wheel in this level.</summary>
     private int wheelMoves;
 
@@ -23,7 +20,7 @@ public sealed class MoveCounter : BoardPart
     internal IEnumerator<Wait> CountMove()
     {
         var screen = LevelScreen.Instance!;
-        if (screen.TotalMoves == NoMoves)
+        if (!screen.Moves.AreCounted)
             yield break;
         // If the last move wins, it stays on the counter.
         if (!IsWon || screen.MovesLeft > 1)

@@ -10,9 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CellThings : BoardPart
 {
-    /// <summary>Covers that are not seen need a picture all the same. Any would do.</summary>
-    private const string UnseenPicture = "stick";
-
     /// <summary>Adds what a cell of this code has, or lets the thing do so that lies there.</summary>
     internal void Add(int code, Cell cell)
     {
@@ -53,7 +50,6 @@ public sealed class CellThings : BoardPart
     /// <summary>A mask hides what falls past the hole.</summary>
     private static void AddHole(Cell cell)
     {
-        cell.Cover!.SetSprite(UnseenPicture);
         var mask = AddPart(cell.Tile, "Prefabs/GamePlay/MaskingForSpace", "maskObj", new Vector3(0, 0.05f, -0.01f));
         if (mask != null)
             mask.LocalScale = new Vector3(CellSize, CellSize, 0.25f);
@@ -86,7 +82,6 @@ public sealed class CellThings : BoardPart
     internal static SceneObject UseCoverAsHolder(Cell cell)
     {
         var cover = cell.Cover!;
-        cover.SetSprite(UnseenPicture);
         cover.Enabled = false;
         cover.Object.SetActive(true);
         return cover.Object;

@@ -63,7 +63,7 @@ public sealed class Cages : BoardThing
         if (DoorOf(piece) == Door.Closed)
         {
             AnimateDoor(piece, opens: true);
-            PlaySoundOnce(BoardClips.Instance.CageOpen);
+            PlaySound(BoardClips.Instance.CageOpen, oncePerStep: true);
             SetDoor(piece, Door.JustOpened);
             return;
         }
@@ -71,7 +71,7 @@ public sealed class Cages : BoardThing
         AddPoints(fromMatch ? PointsByMatch : PointsByBlast);
         cagesCollectedInMove++;
         collectedCages.Count++;
-        PlaySoundOnce(BoardClips.Instance.CageCollect);
+        PlaySound(BoardClips.Instance.CageCollect, oncePerStep: true);
         SpawnEffectOver(cell, "open_close_cage_blast", 4);
         Board.DoorFlight.Send(cell, OrderId.Cage, "yetiSmall", scale: 1.4f);
         CagesOnBoard.Remove(piece);
@@ -109,7 +109,7 @@ public sealed class Cages : BoardThing
             case Door.OpenForLastMove:
                 SetDoor(cage, Door.Closed);
                 AnimateDoor(cage, opens: false);
-                PlaySoundOnce(BoardClips.Instance.CageClose);
+                PlaySound(BoardClips.Instance.CageClose, oncePerStep: true);
                 break;
         }
     }

@@ -24,8 +24,6 @@ public sealed class PartyPacks : BoardThing
     /// </summary>
     private readonly List<int> partyPackHits = [];
 
-    public readonly List<SceneObject> PartyPacksOnBoard = [];
-
     /// <summary>Packs that have taken all their hits. They open with the next step.</summary>
     private readonly List<SceneObject> partyPacksToOpen = [];
 
@@ -52,7 +50,6 @@ public sealed class PartyPacks : BoardThing
         else
             ShowOpen(piece);
 
-        PartyPacksOnBoard.Add(piece);
         ResetPieceScale(piece);
         LoadSoundSet("PartyGiftPackSounds");
     }
@@ -109,7 +106,6 @@ public sealed class PartyPacks : BoardThing
     {
         foreach (var pack in ReadyThings.Take(partyPacksToOpen))
         {
-            PartyPacksOnBoard.Remove(pack);
             if (pack == null || !pack.IsKind(PieceKind.PartyPack) || FindCell(pack) is not { } cell)
                 continue;
 

@@ -40,7 +40,7 @@ public sealed class SpreadJams : BoardThing
         jamsForBonus++;
         hasMoveCleanedJam = true;
         SpawnEffectInFront(cell, "cloud_sperad_blast");
-        PlaySoundOnce(BoardClips.Instance.SpreadJamDestroy);
+        PlaySound(BoardClips.Instance.SpreadJamDestroy, oncePerStep: true);
         UncoverJelly(cell);
     }
 

@@ -62,7 +62,7 @@ internal sealed class RescueOffer(LevelScreen screen)
         var board = Board.Instance!;
         board.Cascade.End();
         GiveMoves(payment);
-        board.ResumeAfterLoss();
+        board.Outcome.ResumeAfterLoss();
         LevelController.Instance!.ContinueAfterRescue();
         ScreenStack.Instance.Close(window);
         RestoreScreen();

@@ -33,7 +33,7 @@ public sealed class TimedPartTests : BoardTest
     {
         var shown = new SceneObject("shown");
         shown.SetActive(false);
-        shown.Add<HideParticlesAfterDelay>();
+        shown.Add<HideAfterDelay>();
         for (var round = 0; round < 2; round++)
         {
             shown.SetActive(true);

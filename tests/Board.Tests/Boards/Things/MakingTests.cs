@@ -61,9 +61,9 @@ public sealed class MakingTests : BoardTest
         foreach (var cell in board.Grid.Rows[0])
             board.GiftBoxes.Make(cell.Piece!, colour: 0, fromTop: false);
 
-        var contents = board.GiftBoxes.GiftBoxesOnBoard.Select(gift => gift.GetNumber("contents")!.Value);
-        Assert.Equal([first, always, always], contents);
-        Assert.All(board.GiftBoxes.GiftBoxesOnBoard, gift => Assert.Equal(1, gift.GetNumber(Shown)));
+        var boxes = board.Grid.Rows[0].ConvertAll(cell => cell.Piece!);
+        Assert.Equal([first, always, always], boxes.Select(box => box.GetNumber("contents")!.Value));
+        Assert.All(boxes, box => Assert.Equal(1, box.GetNumber(Shown)));
     }
 
     /// <summary>

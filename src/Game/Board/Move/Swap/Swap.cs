@@ -15,9 +15,9 @@ public sealed class Swap(List<Cell> cells)
     /// <summary>The one it went to.</summary>
     public Cell Target { get; } = cells[1];
 
-    public int StartKind { get; } = KindOn(cells[0]);
+    public int StartKind { get; } = cells[0].Piece!.Kind();
 
-    public int TargetKind { get; } = KindOn(cells[1]);
+    public int TargetKind { get; } = cells[1].Piece!.Kind();
 
     /// <summary>The objects go back when the swap has done nothing.</summary>
     public bool CanBeUndone { get; private set; } = true;
@@ -35,7 +35,4 @@ public sealed class Swap(List<Cell> cells)
     public Cell CellOf(int kind) => TargetKind == kind ? Target : Start;
 
     public Cell Other(Cell cell) => cell == Start ? Target : Start;
-
-    /// <summary>An object whose tag is no number counts as a plain sweet.</summary>
-    private static int KindOn(Cell cell) => Math.Max(cell.Piece!.Kind(), PieceKind.Sweet);
 }

@@ -37,9 +37,7 @@ public sealed class ColourBombBlast : BoardPart
             QueueFall(target);
         }
 
-        // A target's blast may have taken the bomb already.
-        if (hit.Cell.Piece == hit.Piece)
-            ClearCell(hit.Cell, hit.Piece);
+        ClearCell(hit.Cell, hit.Piece);
     }
 
     private ColourBombTargets.Found TakeTargets(PieceHit hit)

@@ -30,7 +30,7 @@ internal sealed class BigWormHearts
     /// <param name="healthLeft">As many hearts stay.</param>
     /// <param name="fullHealth">As many hearts there were at first.</param>
     public IEnumerable<IEnumerator<Wait>> LoseDownTo(int healthLeft, int fullHealth) =>
-        hearts.Take(fullHealth).Skip(Math.Max(healthLeft, 0)).Select(Lose);
+        hearts.Take(fullHealth).Skip(healthLeft).Select(Lose);
 
     private static IEnumerator<Wait> Lose(Heart heart)
     {

@@ -19,7 +19,6 @@ public sealed class BigWormSounds : Component
         SpeakerBreak = "bigWormSpeakerBreak",
         PatientHit = "bigWormPatientHit",
         PatientHit2 = "bigWormPatientHit2",
-        Death = "wormDeath",
         Yawn = "bigYawn";
 
     protected override void OnCreate()

@@ -28,9 +28,6 @@ public sealed class CandyBagSteps : BoardThing
         var lowestFirst = Grid.Where(HoldsBag).Reverse().ToList();
         foreach (var cell in lowestFirst)
         {
-            // A bag before it may have gone through its teleport. That takes time, in which this one may have left.
-            if (!HoldsKind(cell, PieceKind.CandyBag))
-                continue;
             if (cell.Piece!.Find(RestMark) is { } mark)
             {
                 Destroy(mark);

@@ -51,8 +51,6 @@ public sealed class CookieDolls : BoardThing
         if (piece == null)
             return;
         TurnIntoDoll(piece);
-        // A flower that flew into another one was hidden.
-        ShowPicture(piece);
         Board.Unsettled.AddLanded(cell);
         Board.HitCell(cell, HitCause.Match);
     }

@@ -77,7 +77,7 @@ public sealed class CounterSteps : BoardThing
         if (!areLaughing)
             return;
         TriggerAnimation(counter, Counters.FigureName, "laugh");
-        PlaySoundOnce(BoardClips.Instance.CounterLaugh);
+        PlaySound(BoardClips.Instance.CounterLaugh, oncePerStep: true);
     }
 
     /// <summary>The counter bursts while it still grows and trembles.</summary>
@@ -91,7 +91,7 @@ public sealed class CounterSteps : BoardThing
         counter.RemovePart(CountPart);
         TriggerAnimation(counter, Counters.FigureName, burst);
         AddPoints(PointsForBurst);
-        PlaySoundOnce(BoardClips.Instance.CounterAngry);
+        PlaySound(BoardClips.Instance.CounterAngry, oncePerStep: true);
         counter.DoScale(size, timeToGrow).SetDelay(untilGrowing).SetEase(Ease.Linear);
         counter.DoShakePosition(timeToTremble, new Vector3(0.1f, 0, 0), 10, 0);
     }
@@ -107,7 +107,7 @@ public sealed class CounterSteps : BoardThing
         var colour = counter.Colour();
         if (!isBig)
             ParticleSpawner.ParticlePool.Spawn($"counter_{FormatNumber(colour)}_blast", position: counter.Position);
-        PlaySoundOnce(BoardClips.Instance.CounterBlast);
+        PlaySound(BoardClips.Instance.CounterBlast, oncePerStep: true);
         counter.RemovePart(Counters.FigureName);
         ClearCell(cell, counter, shrinks: false);
         QueueMatchCheck(cell);

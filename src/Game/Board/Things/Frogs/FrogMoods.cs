@@ -23,8 +23,6 @@ public sealed class FrogMoods : BoardThing
         frogs.Add(frog);
     }
 
-    private void RemoveLostFrogs() => frogs.RemoveAll(frog => frog == null);
-
     /// <summary>Every few seconds one of the frogs bounces on its spring.</summary>
     private IEnumerator<Wait> BounceRepeatedly()
     {
@@ -32,9 +30,6 @@ public sealed class FrogMoods : BoardThing
         while (true)
         {
             yield return Wait.Seconds(betweenBounces);
-            RemoveLostFrogs();
-            if (frogs.Count == 0)
-                yield break;
             var frog = Chance.Pick(frogs);
             if (!frog.IsJumping)
                 frog.ContinueJumpAnimation();
@@ -57,9 +52,7 @@ public sealed class FrogMoods : BoardThing
             yield break;
         isAnyMakingFace = true;
         yield return Wait.Seconds(UntilFace);
-        RemoveLostFrogs();
-        if (frogs.Count > 0)
-            Chance.Pick(frogs).StartFaceAnimation();
+        Chance.Pick(frogs).StartFaceAnimation();
         yield return Wait.Seconds(timeOfFace);
         isAnyMakingFace = false;
     }

@@ -14,9 +14,6 @@ public sealed class GiftBoxes : BoardThing
     /// <summary>How many hits each box takes that the level has yet to place, in the order of their cells.</summary>
     private readonly List<int> giftBoxHits = [];
 
-    /// <summary>Boxes that are still closed or just opening.</summary>
-    public readonly List<SceneObject> GiftBoxesOnBoard = [];
-
     /// <summary>Boxes that have taken their last hit. They open with the next fall.</summary>
     public readonly List<SceneObject> GiftBoxesToOpen = [];
 
@@ -42,7 +39,6 @@ public sealed class GiftBoxes : BoardThing
         PieceNumbers.AddCount(piece, hitsToOpen, depth: -0.05f);
 
         piece.SetKind(PieceKind.GiftBox);
-        GiftBoxesOnBoard.Add(piece);
         ResetPieceScale(piece);
         piece.LocalAngles = Vector3.Zero;
         LoadSoundSet("GiftBoxSounds");
@@ -71,7 +67,6 @@ public sealed class GiftBoxes : BoardThing
     {
         foreach (var box in ReadyThings.Take(GiftBoxesToOpen))
         {
-            GiftBoxesOnBoard.Remove(box);
             if (box != null && box.IsKind(PieceKind.GiftBox) && FindCell(box) is not null)
                 yield return StartRoutine(OpenBox(box));
         }

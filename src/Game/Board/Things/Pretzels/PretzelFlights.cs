@@ -59,8 +59,8 @@ public sealed class PretzelFlights : BoardThing
         pretzel.Position = from.ToWorld(Pretzels.PlaceOnCell) with { Z = FlightDepth };
         var behindPretzel = from.Position with { Z = FlightDepth + 0.05f };
         ParticleSpawner.ParticlePool.Spawn("pretzel_collect", position: behindPretzel);
-        PlaySoundOnce(BoardClips.Instance.PretzelJarOpen);
-        PlaySoundOnce(BoardClips.Instance.PretzelDestroy);
+        PlaySound(BoardClips.Instance.PretzelJarOpen, oncePerStep: true);
+        PlaySound(BoardClips.Instance.PretzelDestroy, oncePerStep: true);
 
         var arrival = new FlightArrival(pretzel, jar, units);
         var place = jar.Position with { Z = FlightDepth };

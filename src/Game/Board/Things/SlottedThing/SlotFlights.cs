@@ -117,8 +117,7 @@ public sealed class SlotFlights : BoardThing
         if (slot == null)
             return;
         slot.LocalScale = originalSizes.GetValueOrDefault(slot, slot.LocalScale);
-        // Another sweet that landed at the same time may have made it burst.
-        if (burstsThen && slot.ActiveSelf)
+        if (burstsThen)
             Burst(slot);
     }
 

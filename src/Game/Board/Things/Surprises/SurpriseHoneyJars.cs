@@ -34,5 +34,5 @@ public sealed class SurpriseHoneyJars : BoardThing
     }
 
     /// <param name="colour">0 for a jar of any colour.</param>
-    internal int? CountFor(int colour) => surpriseJarNeeds[colour > 0 && colour < Elements.Length ? colour : 0];
+    internal int? CountFor(int colour) => surpriseJarNeeds[colour];
 }
