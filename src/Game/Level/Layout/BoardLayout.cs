@@ -42,8 +42,15 @@ public sealed class BoardLayout : Component
         Stage.Current.View.Resized -= FollowWindow;
     }
 
-    /// <summary>The window has another size. The board follows once the panels beside it have.</summary>
+    /// <summary>The window has another size. Until the hand rests, the board follows with each picture.</summary>
     private void FollowWindow()
+    {
+        FitLandscape();
+        FitOnceMore();
+    }
+
+    /// <summary>By then the panels beside the board have found their places.</summary>
+    private void FitOnceMore()
     {
         CancelCalls(nameof(FitLandscape));
         CallLater(nameof(FitLandscape), PanelsTime);
@@ -63,8 +70,7 @@ public sealed class BoardLayout : Component
         if (orientation == Orientation.Landscape)
         {
             BoardPlacer.LayOutLandscape(screen);
-            // Once more when the panels beside the board have found their places.
-            FollowWindow();
+            FitOnceMore();
         }
         else
             BoardPlacer.LayOutPortrait(screen, BannerAdController.IsBannerExpected);

@@ -15,9 +15,6 @@ internal sealed class BoardEntrance(LevelScreen screen)
     private const float SlideTime = 0.3f,
         DiagonalDelay = 0.05f;
 
-    /// <summary>In a wide window the board stands a little further to the right, beside the panels.</summary>
-    private const float PlaceBesidePanels = 0.5f;
-
     private readonly HiddenBoardParts hiddenParts = new();
 
     /// <summary>The board has slid in. From then on the layout decides where it stands.</summary>
@@ -43,7 +40,7 @@ internal sealed class BoardEntrance(LevelScreen screen)
 
     private void SlideIn(SceneObject root)
     {
-        root.DoMoveX(OrientationDetector.IsLandscape ? PlaceBesidePanels : 0, SlideTime)
+        root.DoLocalMove(BoardPlacer.BoardPlace, SlideTime)
             .SetDelay(SlideDelay)
             .SetEase(Ease.OutBack)
             .OnComplete(() => screen.StartRoutine(PopUpCells()));
