@@ -19,7 +19,7 @@ internal static class GoalRowLayout
     private static readonly Vector2 IconSize = new(60, 50);
 
     /// <summary>In a wide window, room above the picture.</summary>
-    private const float LandscapeTopPadding = 20;
+    private const float LandscapeTopPadding = 10;
 
     /// <summary>
     /// Where the picture of a met goal stands in its row. In an upright window it is higher, with the tick below it.

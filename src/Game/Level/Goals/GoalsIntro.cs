@@ -14,6 +14,8 @@ internal sealed class GoalsIntro(LevelScreen screen)
 
     internal IEnumerator<Wait> Play(float delay)
     {
+        // Others go by these: LevelLaunch.LoadingTime, LevelScreen.LifeCycle.cs, LevelController.IntroTime,
+        // BoardEntrance.SlideDelay, Board.OnEnable.
         const float untilGoalsOpen = 1,
             untilTheyDrop = 0.76f,
             untilTheyHaveLanded = 0.98f,

@@ -32,12 +32,9 @@ public sealed class ObjectiveRowsLayout : Component
     {
         if (line != null)
             line.Enabled = false;
-        // A single goal that is not on the screen keeps its inner layout.
-        var isHiddenSingleGoal = rows.Length == 1 && !Object.ActiveInTree;
         foreach (var (row, place) in rows.Zip(LandscapePlaces(rows.Length)))
         {
-            if (!isHiddenSingleGoal)
-                GoalRowLayout.LayOut(row);
+            GoalRowLayout.LayOut(row);
             row.AnchoredPosition = place * WideStep;
         }
     }
