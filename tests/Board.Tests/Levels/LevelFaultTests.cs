@@ -207,7 +207,8 @@ public sealed class LevelFaultTests : LevelTest
         screen.ResetLevel();
         Stage.Run(1);
 
-        Read(Document("<Mode>Time</Mode><TotalTime>60</TotalTime>"));
+        // Any word but "Moves" means seconds.
+        Assert.True(Read(Document("<Mode>time</Mode><TotalTime>60</TotalTime>")).LevelClock.IsTimed);
         const int noMoves = -1;
         Assert.Equal(noMoves, screen.TotalMoves);
         Assert.Equal(noMoves, screen.MovesLeft);

@@ -8,15 +8,17 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelClock : BoardPart
 {
-    /// <summary>How level files say whether the player has a number of moves, or of seconds.</summary>
+    /// <summary>
+    /// How level files say that the player has a number of moves. Any other word means a number of seconds.
+    /// </summary>
     internal const string MovesMode = "Moves";
 
-    /// <inheritdoc cref="MovesMode"/>
+    /// <summary>The word for seconds in the levels of the game.</summary>
     public const string TimeMode = "Time";
 
     private const int MaxSeconds = 3600;
 
-    /// <summary>One of the two words. All levels have one of them.</summary>
+    /// <summary>The word of this level.</summary>
     private string mode = MovesMode;
 
     /// <summary>-1 in a level that counts moves.</summary>
@@ -24,9 +26,12 @@ public sealed class LevelClock : BoardPart
 
     private Routine? clock;
 
-    public bool IsTimed => mode == TimeMode;
+    public bool IsTimed => !CountsMoves;
 
     internal bool CountsMoves => mode == MovesMode;
+
+    /// <summary>Whether the player of a level has seconds in place of moves.</summary>
+    internal static bool HasSeconds(LevelDocument level) => level.GetText("Mode") != MovesMode;
 
     /// <summary>
     /// The last second has gone. The player can't move any more, and loses unless what is under way brings more time

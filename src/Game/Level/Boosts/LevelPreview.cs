@@ -29,7 +29,7 @@ public sealed class LevelPreview
 
     public List<LevelGoal> Goals { get; }
 
-    public bool IsTimed => document.GetText("Mode") == LevelClock.TimeMode;
+    public bool IsTimed => LevelClock.HasSeconds(document);
 
     public bool IsBossLevel => HasObjective(Objective.BossHealth);
 

@@ -37,7 +37,7 @@ public sealed partial record LessonTopic
         Cells("WiredBlock", MatchIt, "help_wires", CellCode.IsWired),
         Cells("spread-object", MatchBeside, "help_spread_jam", CellCode.IsSpreadJam),
         Listed("water-drop", MatchIt, "help_trays", "FlowerObjectiveCount"),
-        Other("clock", BeQuick, "help_clock", IsAgainstClock),
+        Other("clock", BeQuick, "help_clock", LevelClock.HasSeconds),
         Objects("sweet-seconds", MatchIt, "help_extra_time", LevelId.ExtraTime),
         Other("stick", BlocksSwaps, "help_sticks", level => HasStick(level, isBreakable: false)),
         Other("stickBreakable", BlocksSwaps, "help_red_sticks", level => HasStick(level, isBreakable: true)),

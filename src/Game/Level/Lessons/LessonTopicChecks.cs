@@ -26,8 +26,6 @@ internal static class LessonTopicChecks
 
     // ---- What a level has ----
 
-    internal static bool IsAgainstClock(LevelDocument level) => level.GetText("Mode") == LevelClock.TimeMode;
-
     internal static bool HasStick(LevelDocument level, bool isBreakable) =>
         level.Descendants("Stick").Exists(stick => stick.GetBool("IsBreakable") == isBreakable);
 
