@@ -1,4 +1,5 @@
 using System.Globalization;
+using Pelloria.Game;
 using Pelloria.Tools.LevelCheck;
 
 namespace Pelloria.Tools.LevelWorkshop;
@@ -153,8 +154,6 @@ internal sealed class Tuner(TrialPlays trials)
     private static int[]? StarsOf(List<PlayResult> plays)
     {
         const int step = 500;
-        // The game gives each star a little before its mark.
-        const double given = 0.9;
         List<int> scores = [.. plays.Where(play => play.Won).Select(play => play.Score).Order()];
         if (scores.Count == 0)
             return null;
@@ -165,6 +164,6 @@ internal sealed class Tuner(TrialPlays trials)
 
         // The score that so large a share of the winners does not pass.
         int ScoreAt(double share) => scores[(int)(share * (scores.Count - 1))];
-        static int Round(double score) => (int)Math.Round(score / given / step) * step;
+        static int Round(double score) => (int)Math.Round(score / StarScores.ShareOfMark / step) * step;
     }
 }

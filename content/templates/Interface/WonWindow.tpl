@@ -25,6 +25,8 @@ WonWindow stretch
     + PreparedTween id=0 kind=Fade amount=0 isFrom time=0.3 ease=Linear
   confetti inactive center size=1,1
     + ParticleView effect="level complete"
+    # Its fountains rise beside the window, which is twice as broad in a wide one.
+    + OrientedWindow setsScale landscapeScale=2,1,1
   # She cheers on top of the window. In a wide one there is no room for her.
   girl center size=300,440 pos=-165,466
     + OrientedWindow setsScale PortraitScale=0.5,0.5,1 LandscapeScale=0,0,1
@@ -64,7 +66,7 @@ WonWindow stretch
         # While it counts it throbs, between the caption and the edge.
         value bottom pivot=0.5,0.7 size=440,84 pos=0,71
           + TextView fontSize=72 minFontSize=24 equalDigits color=#ffffff outlineWidth=0.08 outlineColor=#c2276f
-          + ScoreCountUp CountTime=1
+          + ScoreCountUp
       new-best inactive bottom size=190,54 pos=166,300 angle=6
         + PreparedTween autoPlay kind=Scale to=0,0,1 isFrom time=0.35 delay=1.1 ease=OutBack
         + ImageView sprite=ribbon-tag-red takesTouches=false

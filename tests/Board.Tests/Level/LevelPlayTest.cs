@@ -45,7 +45,7 @@ public abstract class LevelPlayTest : StageTest
     protected void Lose()
     {
         Play.Outcome.Lose();
-        Stage.Run(4.5f);
+        Stage.Run(LossSequence.BannerTime + 1.5f);
     }
 
     /// <summary>Wins the level as if the board had celebrated already, and waits for the result.</summary>

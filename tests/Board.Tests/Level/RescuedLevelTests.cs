@@ -77,8 +77,7 @@ public sealed class RescuedLevelTests : LevelPlayTest
         // The clock waits while they are seen to arrive.
         Stage.Run(6.5f);
         Assert.InRange(Play.LevelClock.SecondsLeft, seconds - 6, seconds - 5);
-        Stage.Run(seconds);
-        Assert.Equal(ScreenNames.RescueScreen, Top);
+        WaitForScreen(ScreenNames.RescueScreen);
     }
 
     /// <summary>Otherwise whoever then pays for more moves finds the level paused.</summary>

@@ -2,14 +2,16 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The points for the first, second and third star, and where the bar has the marks of the stars. Each star comes a
-/// little early, at nine tenths of its points.
+/// little early, see <see cref="ShareOfMark"/>.
 /// </summary>
-/// <remarks>
-/// Say the third star needs 1000 points. Its mark stands at 90 percent of the bar, and 1000 points would fill all of
-/// it. So the mark is reached with 900.
-/// </remarks>
 public sealed class StarScores : BoardPart
 {
+    /// <summary>
+    /// How much of its points brings a star. Say the third one needs 1000. Its mark stands at 90 percent of the bar, and
+    /// 1000 points would fill all of it. So the mark is reached with 900.
+    /// </summary>
+    public const double ShareOfMark = 0.9;
+
     private int[] starScores = [0, 0, 0];
 
     /// <summary>Where the marks stand on the bar, in percent of its length.</summary>
@@ -29,8 +31,7 @@ public sealed class StarScores : BoardPart
     /// <returns>Their places, in percent.</returns>
     internal IReadOnlyList<float> FindMarks()
     {
-        const float thirdStarOnBar = 0.9f;
-        var barEnd = Math.Max((int)(starScores[2] / thirdStarOnBar), 1);
+        var barEnd = Math.Max((int)(starScores[2] / (float)ShareOfMark), 1);
         for (var i = 0; i < starScores.Length; i++)
             starMarks[i] = (int)(starScores[i] * 100L / barEnd);
         return starMarks;

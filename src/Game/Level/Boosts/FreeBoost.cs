@@ -11,6 +11,7 @@ internal static class FreeBoost
     private const string OwedKey = "BoostForClipOwed";
 
     /// <summary>The chance of each boost, in percent.</summary>
+    /// <remarks>Each needs a picture in BoostVideoReward.tpl, and a text in BoostVideoReward.NameOfBoost.</remarks>
     private static readonly (int Boost, int Percent)[] DefaultChances =
     [
         (PowerIds.ColourBomb, 30),

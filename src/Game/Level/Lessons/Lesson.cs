@@ -18,6 +18,7 @@ public sealed class Lesson
 
     /// <summary>
     /// Seconds from the swap of a step to the next step. More where the player has to see what the swap does.
+    /// content/levels/LESSONS.md names them, too.
     /// </summary>
     public float StepDelay = 1.7f;
 
@@ -27,4 +28,7 @@ public sealed class Lesson
 
     [JsonPropertyName("_HelpContent")]
     public List<LessonStep> Steps = [];
+
+    /// <param name="textId">The text of one of its steps, such as "help_good_bug".</param>
+    internal bool Says(string textId) => Steps.Exists(step => step.TextBox.TextId == textId);
 }

@@ -9,8 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class LossSequence(LevelController level)
 {
-    private const float BannerTime = 3,
-        BannerDepth = -700;
+    /// <summary>Seconds until the banner is removed. In GamePlay-Failed.tpl it leaves after 2.5.</summary>
+    internal const float BannerTime = 3;
+
+    private const float BannerDepth = -700;
 
     internal IEnumerator<Wait> Run(Board board, LevelScreen screen)
     {

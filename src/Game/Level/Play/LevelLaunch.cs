@@ -9,6 +9,10 @@ namespace Pelloria.Game;
 public static class LevelLaunch
 {
     /// <summary>Seconds for which the loading picture stays, so that its tip can be read.</summary>
+    /// <remarks>
+    /// The level begins below it: GoalsIntro, LevelScreen.LifeCycle.cs, LevelController.IntroTime,
+    /// BoardEntrance.SlideDelay, Board.OnEnable.
+    /// </remarks>
     internal const float LoadingTime = 2;
 
     /// <summary>Opens the current level behind a loading picture.</summary>

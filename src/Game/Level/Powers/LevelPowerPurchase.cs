@@ -21,6 +21,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
     /// <summary>The smallest offer. <see cref="Power.PriceOfThree"/> is for so many pieces.</summary>
     private const int PiecesInPrice = 3;
 
+    /// <summary>Each needs a layer in PowerPurchase_Gameplay.tpl.</summary>
     private static readonly Offer[] Offers = [new(PiecesInPrice, 0), new(6, 10), new(12, 20)];
 
     /// <summary>Parent of the rows "layer-1" and so on.</summary>

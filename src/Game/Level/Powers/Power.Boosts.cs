@@ -4,6 +4,10 @@ namespace Pelloria.Game;
 internal sealed partial record Power
 {
     /// <summary>In the order of their buttons, and so that in which they come onto the board.</summary>
+    /// <remarks>
+    /// "prices=" in LevelTournament_5_Boost.tpl and LevelTournament_10_Boost.tpl has this order, and so has
+    /// "repeat id=" in BoostScreen.tpl.
+    /// </remarks>
     private static Power[] MakeBoosts() =>
     [
         new(PowerIds.ColourBomb)

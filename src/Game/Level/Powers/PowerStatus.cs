@@ -41,11 +41,12 @@ public static class PowerStatus
     }
 
     /// <summary>
-    /// Unlocks the whole bar of powers as soon as level 10 is played or reached. Only the watering can comes with the
-    /// first level that needs it. Level makers try their levels with all powers.
+    /// Unlocks the whole bar of powers as soon as the hammer's level is played or reached. Only the watering can comes
+    /// with the first level that needs it. Level makers try their levels with all powers.
     /// </summary>
     internal static void UnlockBar()
     {
+        // Lessons.json teaches the hammer in this level.
         const int firstPowerLevel = 10;
         var isReached = UserProfile.CurrentLevel == firstPowerLevel || UserProfile.LastUnlockedLevel >= firstPowerLevel;
         if (!isReached && !GameEditor.IsMakingLevels)

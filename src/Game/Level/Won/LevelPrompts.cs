@@ -17,6 +17,9 @@ public static class LevelPrompts
 
     private static RemoteConfig Lists => FirebaseController.Instance.Config;
 
+    /// <summary>The first level whose result has a button to rate the game.</summary>
+    internal static int FirstRatingLevel => LevelNumbers.In(Lists.RatingButtonLevels).FirstOrDefault();
+
     /// <param name="isNew">The level was won for the first time, and has opened the next one.</param>
     public static bool IsLoginLevel(int level, bool isNew) =>
         IsDue(level, isNew, Lists.LoginPromptLevels, LoginOfTwenty);

@@ -45,8 +45,7 @@ internal sealed class PromptsAfterWin(LevelComplete window, int level, bool isNe
     {
         get
         {
-            const int firstRatingLevel = 7,
-                seasonRatingLevel = 18;
+            const int seasonRatingLevel = 18;
             if (RatingManager.IsRated)
                 return false;
             var isInSeason = UserProfile.PlayedEventName.Length > 0;
@@ -54,7 +53,7 @@ internal sealed class PromptsAfterWin(LevelComplete window, int level, bool isNe
                 return level == seasonRatingLevel;
             // The first time, players are only asked if they have won at the first try.
             var hasLostBefore = LatestWin.Win is { Record.LevelRetry: > 0 };
-            if (level == firstRatingLevel && hasLostBefore)
+            if (level == LevelPrompts.FirstRatingLevel && hasLostBefore)
                 return false;
             return LevelPrompts.IsRatingLevel(level, isNew);
         }

@@ -15,7 +15,7 @@ public sealed class ScoreCountUp : Component
     /// <summary>Seconds for which the text still throbs when it has come to the score.</summary>
     private const float TimeAfterCount = 0.1f;
 
-    public float CountTime = 1.5f;
+    public float CountTime = 1;
 
     private int score;
 

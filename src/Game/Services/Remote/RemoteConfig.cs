@@ -31,7 +31,9 @@ public sealed partial class RemoteConfig : Component
 
     // ---- Easier forms of a level, for players who lose it often ----
 
-    /// <summary>Three lost tries up to level 30, five up to level 60.</summary>
+    /// <summary>
+    /// Three lost tries up to level 30, five up to level 60. content/levels/README.md names them, too.
+    /// </summary>
     internal const string DefaultEasierFormRetriesByLevel = "1-30=3;31-60=5";
 
     /// <summary>
@@ -122,7 +124,9 @@ public sealed partial class RemoteConfig : Component
 
     // ---- Help in a level ----
 
-    /// <summary>Offers such as "10-5": with 10 moves left a clip gives 5 more.</summary>
+    /// <summary>
+    /// Offers such as "10-5": with 10 moves left a clip gives 5 more. None comes above MovesClipButton.MaxMovesLeft.
+    /// </summary>
     [Remote("gameplay_watch_video_moves_condition")]
     public string MovesForClips = "10-5,5-2";
 

@@ -9,6 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ControllersLoader : Component
 {
+    /// <summary>
+    /// Seconds for which the loading picture covers a level. Its goals open half a second later: LevelScreen.GoalsDelay.
+    /// </summary>
     private const float LevelLoading = 1;
 
     /// <summary>Holds the game's controllers, which sleep until the player has agreed.</summary>

@@ -27,7 +27,7 @@ public sealed class BoardWordTests : BoardTest
         score.CountUpTo(12345);
 
         // Half of the way is half of the score.
-        Stage.Run(0.75f);
+        Stage.Run(score.CountTime / 2);
         var shown = text.Text.Replace(",", "", StringComparison.Ordinal).ToIntOrDefault(0);
         Assert.InRange(shown, 5500, 6900);
 

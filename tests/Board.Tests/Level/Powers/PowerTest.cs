@@ -43,8 +43,10 @@ public abstract class PowerTest : StageTest
         while (LevelScreen.Instance == null || LevelController.Instance == null)
             Stage.Step();
 
-        // A lesson would keep the player from the powers.
+        // A lesson would keep the player from the powers, and so would a level before they are unlocked.
         GameSwitches.SetLessonsEnabled(false);
+        foreach (var power in Power.All.Where(power => power.IsInBar is not null))
+            PowerStatus.Unlock(power.Id);
         LevelController.Instance.OfferedBoosts.AddRange(boosts ?? []);
         LevelController.Instance.CrownPowers.AddRange(crown ?? []);
 
