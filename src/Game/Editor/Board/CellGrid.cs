@@ -15,12 +15,9 @@ internal sealed class CellGrid(SceneObject container, string cellName, Vector3 f
 
     internal SceneObject Container => container;
 
-    /// <returns>null if there is no such template.</returns>
-    internal SceneObject? Add(string template, int row, int column)
+    internal SceneObject Add(string template, int row, int column)
     {
-        var cell = Templates.Load(template)?.Spawn(container);
-        if (cell == null)
-            return null;
+        var cell = Templates.Load(template)!.Spawn(container);
         cell.Name = NameOf(row, column);
         cell.LocalPosition = firstCell + new Vector3(column, -row, 0) * CellSize;
         return cell;

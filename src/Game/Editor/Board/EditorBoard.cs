@@ -96,10 +96,8 @@ public sealed class EditorBoard
 
     private void AddCell(int row, int column, string code, string id)
     {
-        if (cells.Add("Prefabs/Block_Editor", row, column) is { } cell)
-            Painter.PaintCell(cell, code);
-        if (things.Add("Prefabs/Candy_Editor", row, column) is { } thing)
-            BoardPainter.PaintThing(thing, id);
+        Painter.PaintCell(cells.Add("Prefabs/Block_Editor", row, column), code);
+        BoardPainter.PaintThing(things.Add("Prefabs/Candy_Editor", row, column), id);
     }
 
     private void RemoveCell(int row, int column)

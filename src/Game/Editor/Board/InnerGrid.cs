@@ -30,8 +30,7 @@ internal sealed class InnerGrid(SceneObject container, EditorBoard board)
         GridNumbers.Add(container, board.Rows, board.Columns, FirstCell, distance: CellGrid.CellSize);
         var grid = new CellGrid(container, cellName, new Vector3(FirstCell, 0));
         foreach (var (row, column) in CellShapes.RectangleShape(board.Rows, board.Columns))
-            if (grid.Add(template, row, column) is { } cell)
-                paint(cell, OutlineAt(row, column));
+            paint(grid.Add(template, row, column), OutlineAt(row, column));
         return grid;
     }
 

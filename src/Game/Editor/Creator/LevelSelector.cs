@@ -17,6 +17,8 @@ public sealed class LevelSelector : Component
     /// </summary>
     private const float StartCooldown = 0.5f;
 
+    private const int MaxLevel = 10000;
+
     /// <summary>
     /// How the files of each form end, in the order in which the template lists them in <see cref="FormDropDown"/>.
     /// Those of events have endings of their own.
@@ -50,8 +52,6 @@ public sealed class LevelSelector : Component
     public InputField? EventSetInput { get; set; }
 
     public InputField? EventTierInput { get; set; }
-
-    public int MaxLevel { get; set; } = 10000;
 
     /// <summary>The game time at which a level was started last.</summary>
     private float lastStart = float.NegativeInfinity;

@@ -31,8 +31,6 @@ public sealed class BirdSettings : ShapedObject
         if (Cells.Length == 0)
             return;
         var drawing = new BirdDrawing(Cells, ShapeNumber);
-        // Level files may flip any shape. Only a symmetrical one has a mirror image that lies over its cells.
-        var isMirrored = IsFlipped && drawing.IsSymmetrical;
         foreach (var (row, column) in view.CellsInside)
         {
             var cell = view.SpawnOnCell("princess" + Text(drawing.Shape), row, column);
@@ -40,9 +38,9 @@ public sealed class BirdSettings : ShapedObject
                 continue;
             foreach (var picture in cell.GetAllInChildren<SpriteView>(withInactive: true))
             {
-                picture.Part = drawing.PartOf(row, column, isMirrored);
+                picture.Part = drawing.PartOf(row, column, IsFlipped);
                 picture.Size = new Vector2(Board.CellSize);
-                picture.FlipX = isMirrored;
+                picture.FlipX = IsFlipped;
             }
         }
     }
