@@ -162,7 +162,7 @@ internal sealed class Composer(
     {
         if (thingInRoom is null && (place.NeedsThing || DrawGuestChance()))
             thingInRoom = Invite(Part.Room, Spot.BehindWall);
-        if (isFieldBare && DrawGuestChance() && things.TrueForAll(thing => thing.Part != Part.Goal))
+        if (isFieldBare && DrawGuestChance())
             isFieldBare = Invite(Part.Field, Spot.Field) is null;
     }
 

@@ -22,16 +22,11 @@ public sealed class Outline(int rows, int columns, IEnumerable<Cell> cells)
     /// <returns>From 0 on.</returns>
     public int ChessColour(Cell cell, int colours) => (cell.Row + DistanceFromMiddle(cell)) % colours;
 
-    /// <summary>
-    /// How many ways there are to lay three in a row over a cell: with a single one, a player waits long for the right
-    /// sweets.
-    /// </summary>
-    public int CountRowsOfThree(Cell cell)
+    /// <summary>Whether three in a row can lie over a cell.</summary>
+    public bool CanMatchOn(Cell cell)
     {
-        // Of a line with this cell and two more there is one way, and each further cell adds one.
-        var across = CellsFrom(0, 1) + CellsFrom(0, -1) - 1;
-        var down = CellsFrom(1, 0) + CellsFrom(-1, 0) - 1;
-        return Math.Max(across, 0) + Math.Max(down, 0);
+        const int others = 2;
+        return CellsFrom(0, 1) + CellsFrom(0, -1) >= others || CellsFrom(1, 0) + CellsFrom(-1, 0) >= others;
 
         // How many follow in a direction. Two at most: further ones are in no row of three with this cell.
         int CellsFrom(int down, int right)

@@ -161,7 +161,7 @@ public sealed class Place
     {
         const int leastSweets = 25;
         var reached = new SweetFlow(this).FindReachedCells();
-        var canAllMatch = Outline.Cells.All(cell => reached.Contains(cell) && Outline.CountRowsOfThree(cell) > 0);
+        var canAllMatch = Outline.Cells.All(cell => reached.Contains(cell) && Outline.CanMatchOn(cell));
         if (!canAllMatch)
             return false;
         var open = Outline.Cells.Where(cell => IsOpenAtStart(marks[cell])).ToHashSet();

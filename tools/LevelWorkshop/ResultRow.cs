@@ -29,7 +29,7 @@ public sealed record ResultRow(
             PlannedLevel.ToNumber(columns[2]),
             PlannedLevel.ToNumber(columns[3]),
             columns[4],
-            Plays: columns.Length > 5 ? PlannedLevel.ToNumber(columns[5]) : 0,
+            Plays: PlannedLevel.ToNumber(columns[5]),
             text
         );
     }

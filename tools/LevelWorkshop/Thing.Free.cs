@@ -82,7 +82,7 @@ public sealed partial record Thing
         if (draft.Place.SpecialArea is not null)
             return true;
         (int Height, int Width)[] sizes =
-            draft.Place.Kind == PlaceKind.Shelves ? [(8, 5), (7, 5), (6, 5)] : [(4, 5), (3, 7), (3, 5)];
+            draft.Place.Kind == PlaceKind.Shelves ? [(7, 5), (6, 5)] : [(4, 5), (3, 7), (3, 5)];
         foreach (var (height, width) in sizes)
             if (finder.FindOpenArea(CellShapes.RectangleShape(height, width)) is { } corner)
             {

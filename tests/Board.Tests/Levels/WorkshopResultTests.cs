@@ -12,12 +12,11 @@ public sealed class WorkshopResultTests
         var file = Path.GetTempFileName();
         try
         {
-            // Levels 41 and 42 have two rows each. The newer ones say at their end how many plays they come from; older
-            // rows lack that.
+            // Levels 41 and 42 have two rows each. The newer ones come from more plays, which stand at their end.
             const string newer41 = "41,20,70,90,jelly,110",
-                older41 = "41,28,90,90,jelly",
+                older41 = "41,28,90,90,jelly,55",
                 newer42 = "42,24,71,92,sweets,110",
-                older42 = "42,18,60,90,sweets";
+                older42 = "42,18,60,90,sweets,55";
             File.WriteAllLines(file, ["head", newer41, older42, older41, newer42]);
 
             // The file is written anew when a third level is noted.
