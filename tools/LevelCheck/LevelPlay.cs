@@ -21,7 +21,7 @@ public sealed class LevelPlay
     /// <summary>
     /// Rows of the screen that any goal can take. A fifth one is there for trays alone, and is not counted on here.
     /// </summary>
-    private const int MostGoals = 4;
+    private const int MostGoals = FreeGoalRows.LastGoalRow;
 
     /// <summary>With more moves than this, or longer cascades, something never ends.</summary>
     private const int MostMoves = 400,

@@ -51,14 +51,17 @@ internal sealed class Episodes(Drawings drawings)
             .Append("|---|---|---|---|---|---|\n");
         foreach (var level in levels)
             if (results.TryGetValue(level.Name, out var row))
-                page.Append(
-                    CultureInfo.InvariantCulture,
-                    $"| {row.Level} | {row.Limit} | {row.SimpleWins} % | {row.GoodWins} % "
-                        + $"| {StarsOf(level)} | {row.Things} |\n"
-                );
+                page.Append(WriteRow(row, XElement.Load(level.File)));
         return page.ToString();
     }
 
-    private static string StarsOf(SheetEntry level) =>
-        (XElement.Load(level.File).Element("Star")?.Value ?? "").Replace(",", ", ");
+    private static string WriteRow(ResultRow row, XElement level)
+    {
+        var limit = (level.Element("NoOfMoves") ?? level.Element("TotalTime"))?.Value;
+        var stars = level.Element("Star")?.Value.Replace(",", ", ");
+        return string.Create(
+            CultureInfo.InvariantCulture,
+            $"| {row.Level} | {limit} | {row.SimpleWins} % | {row.GoodWins} % | {stars} | {row.Things} |\n"
+        );
+    }
 }

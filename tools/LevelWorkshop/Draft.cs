@@ -10,7 +10,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 public sealed class Draft
 {
     /// <summary>Rows of goals for which the screen has room.</summary>
-    public const int MostGoals = 4;
+    public const int MostGoals = FreeGoalRows.LastGoalRow;
 
     /// <summary>Cells on which a large object or a pair of specials lies.</summary>
     private readonly HashSet<Cell> taken = [];

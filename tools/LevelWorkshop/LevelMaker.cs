@@ -121,9 +121,22 @@ internal sealed class LevelMaker(
         Console.WriteLine($"{made.Level,5}  limit {made.Limit,3}, {wins}{misfit}");
     }
 
+    /// <summary>Names a level that was changed by hand: its old plays no longer tell how hard it is.</summary>
+    private static void ReportChangedLimit(ResultRow row)
+    {
+        var document = File.ReadAllText(WorkshopFiles.LevelOf(row.Level));
+        var limit = new TunedBoard(row.Level, PlannedLevel.ToNumber(row.Level), document).Limit;
+        if (limit != row.Limit)
+            Console.WriteLine(
+                $"{row.Level,5}  limit {limit,3}, but results.csv has {row.Limit}: let tools/LevelCheck play it anew"
+            );
+    }
+
     /// <summary>Writes the lists of the game that follow from all levels.</summary>
     internal void WriteLists()
     {
+        foreach (var row in results.Rows)
+            ReportChangedLimit(row);
         results.WriteGrades(plan, WorkshopFiles.Data);
         eventResults.WriteEventGrades(plan.Events, WorkshopFiles.Data);
         Tips.Write(WorkshopFiles.Data);

@@ -18,5 +18,6 @@ GamesButton size=84,84
     spot_ad center size=2,2
       spot_ad_shine center size=2,2
         + ParticleView effect="game sparkles"
+        # The names are those of table "game" in content/art/palette.json.
         + GameParticles
             colours="Moth Post #ffd23f,Inkwell Deep #5ad1ff,Cactus Quartet #8be04a,The Drifting Inn #ffa03c,Snail Bus Seven #ff7a6a"

@@ -12,7 +12,8 @@ public sealed class EditorWarningTests : EditorTest
         UnhurtBoss = "Nothing hurts the boss",
         NoExit = "Ice bags never leave: no ExitColumn",
         NothingToCollect = "Nothing to do: Wallnut, PopSicle",
-        NothingComes = "None ever comes: Ingredient, Collectible";
+        NothingComes = "None ever comes: Ingredient, Collectible",
+        MoreColours = "5 colors come, not 4: so many have a percentage";
 
     [Fact]
     public void Things_that_would_not_be_there_in_the_game_are_not_saved_but_named()
@@ -71,6 +72,7 @@ public sealed class EditorWarningTests : EditorTest
     [InlineData(NoExit)]
     [InlineData(NothingToCollect)]
     [InlineData(NothingComes)]
+    [InlineData(MoreColours)]
     public void What_the_player_could_not_see_or_do_is_said_after_the_level_was_saved(string warning)
     {
         // A level with four goals and nothing wrong.
@@ -123,6 +125,12 @@ public sealed class EditorWarningTests : EditorTest
                 level.HasIngredientGoal = true;
                 level.Orders[OrderId.Sweet2].IsOn = false;
                 level.Orders[OrderId.Cherry].IsOn = true;
+                break;
+            case MoreColours:
+                level.ColourCount = "4";
+                level.HasColourStages = true;
+                level.StageCount = "1";
+                level.ColourStages[0].TakePercentages(["20", "20", "20", "20", "20"]);
                 break;
         }
     }

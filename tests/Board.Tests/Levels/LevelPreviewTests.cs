@@ -31,6 +31,20 @@ public sealed class LevelPreviewTests : LevelTest
         Assert.True(wrong.Count == 0, string.Join("\n", wrong));
     }
 
+    /// <summary>Nobody comes past a level that the game can't open. The easier forms have the same boards.</summary>
+    [Fact]
+    public void Every_level_can_be_opened()
+    {
+        List<string> faults = [];
+        foreach (var file in Directory.GetFiles(ContentFolder.At("levels"), "*.xml", SearchOption.AllDirectories))
+            if (
+                !file.Contains("_SPL", StringComparison.Ordinal)
+                && LevelTrial.FindFault(Path.GetFileName(file), File.ReadAllText(file)) is { } fault
+            )
+                faults.Add($"{Path.GetFileName(file)}: {fault}");
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
     private static IEnumerable<string> GoalsOnScreen()
     {
         var rows = LevelScreen.Instance!.ObjectiveRoot!.Children.Where(row => row.ActiveSelf);
@@ -46,9 +60,8 @@ public sealed class LevelPreviewTests : LevelTest
 
     private static IEnumerable<string> GoalsInPreview()
     {
-        const int rowsOnScreen = 4;
         var goals = LevelPreview.Read()!.Goals.Where(goal => goal.Row.Length > 0);
-        return goals.Take(rowsOnScreen).Select(Describe).Order();
+        return goals.Take(FreeGoalRows.LastGoalRow).Select(Describe).Order();
     }
 
     private static string Describe(LevelGoal goal) => $"{goal.Row} {goal.Icon} {goal.Count}";

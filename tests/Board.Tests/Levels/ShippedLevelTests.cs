@@ -74,6 +74,18 @@ public sealed class ShippedLevelTests
         }
     }
 
+    [Fact]
+    public void Numbers_of_a_level_agree()
+    {
+        var files = Directory.GetFiles(ContentFolder.At("levels"), "*.xml", SearchOption.AllDirectories);
+        List<string> wrong = [];
+        foreach (var file in files)
+            wrong.AddRange(
+                LevelNumberCheck.FindFaults(XElement.Load(file)).Select(fault => $"{Path.GetFileName(file)}: {fault}")
+            );
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
+    }
+
     /// <summary>A butterfly or a shell of a colour that never falls would wait for ever.</summary>
     [Fact]
     public void Things_have_colours_that_fall()

@@ -6,23 +6,19 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class MissingSettings
 {
-    private const string HitsOfGiftBox = "1",
-        KeysOfLock = "5",
-        MovesOfGoodBug = "2";
-
     /// <param name="things">The ids of what stands on the board, row by row.</param>
     internal static void Fill(LevelDocument document, EditorLevel level, List<string[]> things)
     {
         if (Has(LevelId.GiftBoxes) && !document.Has("GiftCounter"))
         {
             var giftBoxes = SavedBoard.CountOf(LevelId.GiftBoxes, things);
-            level.GiftBoxHits = string.Join(',', Enumerable.Repeat(HitsOfGiftBox, giftBoxes));
+            level.GiftBoxHits = string.Join(',', Enumerable.Repeat(GiftBoxes.UsualHits, giftBoxes));
         }
 
         if (Has(LevelId.Locks) && !document.Has("LockCounter"))
-            level.LockKeyCounts = KeysOfLock;
+            level.LockKeyCounts = TypedText.Text(StartCountSource.Default);
         if ((Has(LevelId.GoodBug) || Has(LevelId.GoodEgg)) && !document.Has("posBugMove"))
-            level.GoodBugInterval = MovesOfGoodBug;
+            level.GoodBugInterval = TypedText.Text(Creatures.UsualGoodBugInterval);
 
         bool Has(int thing) => SavedBoard.CountOf(thing, things) > 0;
     }

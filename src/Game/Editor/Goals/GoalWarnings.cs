@@ -27,7 +27,7 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
 
     private void CheckGoalCount()
     {
-        const int rowsOnScreen = 4;
+        const int rowsOnScreen = FreeGoalRows.LastGoalRow;
         var rows = CountGoals();
         if (rows > rowsOnScreen)
             found.Add($"{rows} goals: the screen shows {rowsOnScreen}");

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 public sealed class ConeSettings : ShapedObject
 {
     /// <summary>Shapes have numbers from 1 on.</summary>
-    internal const int ShapeCount = 4;
+    internal const int ShapeCount = ConeLook.Shapes;
 
     /// <summary>What holds its scoops: a wafer, a glass or a paper cup.</summary>
     public string Variation = EditorLevel.NotSet;

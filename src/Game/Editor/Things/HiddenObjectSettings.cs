@@ -11,7 +11,9 @@ public sealed class HiddenObjectSettings : LargeObject
     internal bool IsVertical => Type == Vertical;
 
     internal override (int Row, int Column)[] Cells =>
-        IsVertical ? CellShapes.RectangleShape(3, 1) : CellShapes.RectangleShape(1, 3);
+        IsVertical
+            ? CellShapes.RectangleShape(HiddenObjectPlaces.Length, columns: 1)
+            : CellShapes.RectangleShape(rows: 1, HiddenObjectPlaces.Length);
 
     internal override void Show(LargeObjectView view)
     {

@@ -8,10 +8,10 @@ namespace Pelloria.Game;
 /// and so on.
 /// </summary>
 /// <param name="panel">What holds the rows. Null where somebody shows a board without its screen.</param>
-internal sealed class FreeGoalRows(SceneObject? panel)
+public sealed class FreeGoalRows(SceneObject? panel)
 {
     /// <summary>The number of the last row that any goal can take.</summary>
-    internal const int LastGoalRow = 4;
+    public const int LastGoalRow = 4;
 
     /// <summary>One more row is for trays alone.</summary>
     internal const int LastTrayRow = LastGoalRow + 1;

@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
@@ -64,6 +65,32 @@ public sealed class GameListTests : CloudTest
         Stage.Run(3);
         Assert.True(Lists.HasAllPictures);
         Assert.Equal("", Requests);
+    }
+
+    /// <summary>A game's banner is painted with the name in the palette. Lists and the map write the same.</summary>
+    [Fact]
+    public void All_lists_have_the_names_of_the_banners()
+    {
+        const string table = "game";
+        var palette = ContentTables.ReadPalette();
+        var names = palette.Keys(table)!.ToDictionary(
+            id => palette.Entry(table, id, "package")!,
+            id => palette.Entry(table, id, "name")
+        );
+        var builtIn = OtherGameReader.ReadBuiltIn(ReadText("data/OtherGames.csv"));
+        var downloaded = OtherGameReader.ReadDownloaded(
+            ReadText("online/objects/spotadlive/SpotAdCsv/SpotAd_GameDetails.csv")
+        );
+        var withBanners = XElement.Parse(ReadText("data/DataFiles/SpotAdData.xml")).Elements();
+        (string Package, string Name)[] listed =
+        [
+            .. builtIn.Concat(downloaded).Select(game => (game.PackageName, game.GameName)),
+            .. withBanners.Select(LocalGameEntry.Read).Select(game => (game!.PackageName, game.GameName)),
+        ];
+        var others = listed.Where(game => game.Package != "com.talmesh.pelloria");
+        Assert.All(others, game => Assert.Equal(names[game.Package], game.Name));
+
+        static string ReadText(string path) => File.ReadAllText(ContentFolder.At(path));
     }
 
     /// <param name="hasOpened">The player has opened the catalogue before: games for kids come at once.</param>

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 public sealed class Bears : BoardThing
 {
     /// <summary>The damage that a bear does to the boss, in percent.</summary>
-    private const float Damage = 8,
+    internal const int Damage = 8,
         DamageOfSmall = 5;
 
     // ---- From the level ----

@@ -7,8 +7,9 @@ namespace Pelloria.Game;
 /// <param name="Variation">What holds the scoops: 1 a wafer, 2 a glass, 3 and 4 a paper cup.</param>
 public sealed record ConeLook(int Shape, int Variation)
 {
-    private const int Shapes = 4,
-        Variations = 2;
+    internal const int Shapes = 4;
+
+    private const int Variations = 2;
 
     /// <summary>The ending of its pictures, such as "2_1". Numbers that no picture has begin anew.</summary>
     public string PictureEnding

@@ -31,6 +31,9 @@ public sealed class Creatures : BoardThing
     /// </summary>
     internal const string MoveCount = "counter";
 
+    /// <summary>Moves from one jump of a good bug to the next, if the level says nothing.</summary>
+    internal const int UsualGoodBugInterval = 2;
+
     private static readonly Dictionary<int, CreatureBehaviour> Behaviours = new()
     {
         [BadBug] = new BadBugBehaviour(),
@@ -54,7 +57,7 @@ public sealed class Creatures : BoardThing
 
     internal void Read(LevelDocument level)
     {
-        goodBugInterval = level.GetInt("posBugMove", 2);
+        goodBugInterval = level.GetInt("posBugMove", UsualGoodBugInterval);
         badBugInterval = level.GetInt("negBugMove", 0);
     }
 

@@ -11,6 +11,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class GiftBoxes : BoardThing
 {
+    /// <summary>How many hits a box takes of which the level says nothing.</summary>
+    internal const int UsualHits = 1;
+
     /// <summary>How many hits each box takes that the level has yet to place, in the order of their cells.</summary>
     private readonly List<int> giftBoxHits = [];
 
@@ -33,7 +36,7 @@ public sealed class GiftBoxes : BoardThing
 
         // Those from the top have an id for each colour.
         int? fromTopId = fromTop ? FromTopId.GiftBoxes + piece.Colour() - 1 : null;
-        var hitsToOpen = hits ?? StartCount(fromTopId, giftBoxHits, defaultCount: 1);
+        var hitsToOpen = hits ?? StartCount(fromTopId, giftBoxHits, UsualHits);
         // The number on the box goes down with each hit. This one stays, and decides the score.
         piece.AddHiddenNumber(NeedPart, hitsToOpen);
         PieceNumbers.AddCount(piece, hitsToOpen, depth: -0.05f);

@@ -9,20 +9,22 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HiddenObjectPlaces : BoardThing
 {
+    /// <summary>How many cells a hidden sweet has.</summary>
+    internal const int Length = 3;
+
     /// <summary>The cells of each sweet that the level hides.</summary>
     private readonly List<CellLine> hiddenSweetsOfLevel = [];
 
     internal void Read(LevelDocument document)
     {
-        const int length = 3,
-            standing = 1;
+        const int standing = 1;
         var rows = document.GetInts("hiddenObjBlockX", []);
         var columns = document.GetInts("hiddenObjBlockY", []);
         var types = document.GetInts("hiddenObjBlockType", []);
         LevelChecks.RequireOneEach("hiddenObjBlockX", rows, columns);
         LevelChecks.RequireOneEach("hiddenObjBlockX", rows, types);
         for (var i = 0; i < rows.Count; i++)
-            hiddenSweetsOfLevel.Add(new CellLine(rows[i], columns[i], length, IsVertical: types[i] == standing));
+            hiddenSweetsOfLevel.Add(new CellLine(rows[i], columns[i], Length, IsVertical: types[i] == standing));
     }
 
     /// <summary>

@@ -18,7 +18,8 @@ public static class CellShapes
             _ => [],
         };
 
-    public static (int Row, int Column)[] ConeShape(int shape) => shape is >= 1 and <= 4 ? TwoByTwo : ThreeByThree;
+    public static (int Row, int Column)[] ConeShape(int shape) =>
+        shape is >= 1 and <= ConeLook.Shapes ? TwoByTwo : ThreeByThree;
 
     /// <summary>Bears and worms: shapes 1 and 2 stand, 3 and 4 lie.</summary>
     internal static (int Row, int Column)[] Strip(int shape) =>

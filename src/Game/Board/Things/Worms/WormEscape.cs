@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public sealed class WormEscape : BoardThing
 {
     /// <summary>What the boss gets from a worm of three cells, and from one of two, in percent.</summary>
-    private const int HealthFromThree = 4,
+    internal const int HealthFromThree = 4,
         HealthFromTwo = 2;
 
     internal IEnumerator<Wait> Run(Worm worm)

@@ -13,7 +13,14 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
     internal List<string> Find()
     {
         // Null for what is right.
-        string?[] others = [IceBagsWithoutExit(), OverlappingObjects(), UnreadableEntries(), UnorderedStars()];
+        string?[] others =
+        [
+            IceBagsWithoutExit(),
+            OverlappingObjects(),
+            UnreadableEntries(),
+            UnorderedStars(),
+            ColoursBeyondCount(),
+        ];
         return [.. new GoalWarnings(level, board, document).Find(), .. others.OfType<string>()];
     }
 
@@ -63,5 +70,16 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
         ]);
         var doRise = stars[0] < stars[1] && stars[1] < stars[2];
         return doRise ? null : $"The scores of the stars don't rise: {string.Join(", ", stars)}";
+    }
+
+    /// <summary>All colours that have a percentage come, whatever number of colours was typed.</summary>
+    private string? ColoursBeyondCount()
+    {
+        var stages = document.Element("ColorToDisplay")?.Elements("Probability") ?? [];
+        var named = stages.Select(stage => stage.Value.Split(',').Count(share => share.ToIntOrDefault(0) != 0));
+        var most = named.Append(0).Max();
+        return most > level.ColourCount.ToIntOrDefault(most)
+            ? $"{most} colors come, not {level.ColourCount}: so many have a percentage"
+            : null;
     }
 }

@@ -12,9 +12,11 @@ internal static class BossDamageRows
         DamageX = 400;
 
     /// <summary>What each of them takes from the boss.</summary>
-    private const string DamageOfSweet = "2",
-        DamageOfSmallRocket = "5",
-        DamageOfLargeRocket = "8";
+    private const string DamageOfSweet = "2";
+
+    /// <inheritdoc cref="DamageOfSweet"/>
+    private static readonly string DamageOfSmallRocket = TypedText.Text(Bears.DamageOfSmall),
+        DamageOfLargeRocket = TypedText.Text(Bears.Damage);
 
     /// <param name="hasColours">Whether sweets hurt this boss.</param>
     /// <param name="colours">One for any colour, which is not shown, then one for each.</param>

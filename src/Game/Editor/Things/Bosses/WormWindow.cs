@@ -15,8 +15,8 @@ internal sealed class WormWindow(GameEditor editor) : EditorWindow(editor)
         {
             table.Draw(Level.Worms, DrawRow);
             StripShapeLegend.Draw("worm");
-            Label(250, 285, "3 x 3 worm - 4 %", width: 200);
-            Label(250, 298, "2 x 2 worm - 2 %", width: 200);
+            Label(250, 285, $"3 x 3 worm - {WormEscape.HealthFromThree} %", width: 200);
+            Label(250, 298, $"2 x 2 worm - {WormEscape.HealthFromTwo} %", width: 200);
         }
 
         CheckButton();
