@@ -11,9 +11,8 @@ public sealed class LeagueStarFlight : Component
     private const float FlightTime = 0.8f,
         SizeAtEnd = 0.45f;
 
-    /// <summary>The star dips first, and rises above its start. From there it flies to the box.</summary>
-    private static readonly Vector3 Dip = new(0.2f, -0.9f, 0),
-        Rise = new(0.6f, 1.6f, 0);
+    /// <summary>The star dips first. From there it flies to the box.</summary>
+    private static readonly Vector3 Dip = new(0.2f, -0.9f, 0);
 
     public void StartAnimation(SceneObject target, Action onLanded)
     {
@@ -21,7 +20,7 @@ public sealed class LeagueStarFlight : Component
         Tween.Stop(Object);
         var start = Object.Position;
         var end = target.Position with { Z = start.Z };
-        Vector3[] path = [start + Dip, start + Rise, end];
+        Vector3[] path = [start + Dip, end];
         Object.DoScale(SizeAtEnd, FlightTime).SetEase(Ease.InQuad).SetIgnoreTimeScale(ignoreTimeScale: true);
         Object
             .DoPath(path, FlightTime)
