@@ -140,9 +140,22 @@ public sealed class GhostRoadTests : WindowPlayTest
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Time.Advance(100 * Hour);
         Until(() => MapQueue.Entries.Any(one => one.Name == PrizeWindow));
+        // The list leads to the prize. Behind it, it would be empty.
+        Assert.False(GhostsOnMap.Prize.IsPending());
         // "Play" does this.
         MapQueue.Clear();
-        Assert.True(Ghosts.IsPrizeDue);
+        Assert.True(GhostsOnMap.Prize.IsPending());
+    }
+
+    [Fact]
+    public void Whoever_has_won_all_levels_gets_no_place_in_which_they_could_win_nothing()
+    {
+        OpenMap(UserProfile.TotalLevels);
+        LevelRecords.Find(UserProfile.TotalLevels)!.LevelScore = 1;
+        Settings.SetText("GameUserName", "Ann");
+        BeginTournament();
+        Stage.Run(2);
+        Assert.False(Ghosts.IsRunning);
     }
 
     [Fact]

@@ -197,6 +197,20 @@ public sealed class LeaguePointsTests : LeagueRoadTest
     }
 
     [Fact]
+    public void A_level_that_was_won_before_gets_no_box_when_the_cloud_answers()
+    {
+        Join(EnoughToGetIn);
+        StartAgain(() => Online.Switches.IsOffline = true);
+        UserProfile.SetCurrentLevel(20);
+        StartLevel();
+        Assert.False(Blasts.IsRunning);
+        Online.Switches.IsOffline = false;
+        EventSearch.SearchAll();
+        Until(() => Blasts.IsRunning);
+        Assert.False(Screen.LeagueProgressContainer!.ActiveSelf);
+    }
+
+    [Fact]
     public void Others_read_the_name_that_the_player_has_by_now()
     {
         Join(EnoughToGetIn);

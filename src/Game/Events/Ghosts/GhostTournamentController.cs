@@ -46,10 +46,13 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     // ---- The player takes part ----
 
     /// <summary>
-    /// A player who has won all levels of the road can still catch ghosts in a tournament over levels of its own.
+    /// Ghosts come in new levels. A player who has won all of the road can still catch some in a tournament over levels
+    /// of its own.
     /// </summary>
     protected override bool WaitsForNewLevels =>
-        base.WaitsForNewLevels && !LevelTournamentManager.Instance.AreLevelsOpen;
+        UserProfile.HasWonAll
+        && UserProfile.TotalLevels >= PublishedLevels.Count
+        && !LevelTournamentManager.Instance.AreLevelsOpen;
 
     protected override void OnPlaceTaken()
     {
@@ -68,8 +71,9 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     /// <summary>The player may have started a level before the cloud has answered.</summary>
     private static void CountInOpenLevel()
     {
-        if (LevelScreen.Instance != null)
-            LevelGhostBox.Show(LevelScreen.Instance);
+        if (LevelScreen.Instance == null || !LevelGhostBox.AreGhostsCounted)
+            return;
+        LevelGhostBox.Show(LevelScreen.Instance);
         if (Board.Instance != null)
             Board.Instance.GhostCounts.SetEnabled(true);
     }
@@ -119,7 +123,8 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     protected override void OnReset()
     {
         GhostBank.Clear();
-        // The next tournament has a result of its own.
+        // The next tournament is news again, and has a result of its own.
+        Settings.Delete(BadgeKeys);
         isResultShown = false;
     }
 }

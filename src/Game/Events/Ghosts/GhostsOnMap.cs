@@ -9,13 +9,15 @@ public sealed class GhostsOnMap : MapListener
 
     // ---- When the player returns to the map ----
 
-    internal static News Start => new(() => Ghosts.ShouldShowStartScreen, QueueStart) { IsToldOnEveryMap = true };
+    internal static News Start => new(() => Ghosts.ShouldShowStartScreen, QueueStart);
 
-    internal static News End => new(() => Ghosts.HasEndedWithoutPrize, QueueEnd) { IsToldOnEveryMap = true };
+    internal static News End => new(() => Ghosts.HasEndedWithoutPrize, QueueEnd);
 
     /// <summary>The list with the last places comes first, and leads to the prize.</summary>
-    internal static News Prize =>
-        new(() => Ghosts.IsPrizeDue, () => Queue(Ghosts.Windows.List)) { IsToldOnEveryMap = true };
+    internal static News Prize => new(() => Ghosts.IsPrizeDue && !IsPrizeQueued, () => Queue(Ghosts.Windows.List));
+
+    /// <summary>The list would only open after the prize, which empties it.</summary>
+    private static bool IsPrizeQueued => MapQueue.Entries.Any(one => one.Name == Ghosts.Windows.Prize);
 
     // ---- While the map is shown ----
 

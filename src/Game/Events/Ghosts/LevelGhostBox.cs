@@ -26,7 +26,7 @@ internal static class LevelGhostBox
     /// The tournament runs, and ghosts count in this level: in all levels of tournaments, but on the road and in
     /// seasons only in the newest one.
     /// </summary>
-    private static bool AreGhostsCounted
+    internal static bool AreGhostsCounted
     {
         get
         {

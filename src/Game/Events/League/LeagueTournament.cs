@@ -53,7 +53,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     {
         TournamentWarning.AllowAgain(Kind);
         if (LevelScreen.Instance != null)
-            LevelScreen.Instance.ShowLeagueBox(true);
+            LevelScreen.Instance.UpdateLeagueBox();
         ShowListSoon(isNew);
         if (isNew)
             ReportStart();
