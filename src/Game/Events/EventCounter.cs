@@ -10,7 +10,7 @@ internal static class EventCounter
     /// <param name="eventId">0 for an event that the cloud does not know: there is nothing to count.</param>
     /// <param name="counter">The column.</param>
     /// <param name="done">Called once nothing is left to tell: the cloud has counted, or the event is long over and its
-    /// row is gone.</param>
+    /// row is gone. Whoever takes over the device meanwhile has reports of their own, and this is not called.</param>
     internal static void Increment(string table, int eventId, string counter, Action? done = null)
     {
         // Ids below 0 exist: those events began while the clock stood before 2024.
@@ -27,7 +27,7 @@ internal static class EventCounter
         Online.Send(
             $"count in {table}",
             services => services.Tables.Update(table, key, [Change.AddOrCreate(counter)], CloudRow.MustExist(key)),
-            answer =>
+            DeviceHandover.OnlyForSamePlayer<Answer<bool>>(answer =>
             {
                 if (!answer.IsDone)
                     CloudLog.WriteFailure($"{counter} in {table}", answer.Outcome);
@@ -39,7 +39,7 @@ internal static class EventCounter
                 else if (answer.Outcome == Outcome.Unreachable)
                     // The next look for events counts again.
                     EventSearchSchedule.RequestSearch();
-            }
+            })
         );
     }
 }

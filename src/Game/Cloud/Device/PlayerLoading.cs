@@ -14,11 +14,12 @@ internal static class PlayerLoading
     internal static void Load(string playerId, int coins)
     {
         var kept = ArchivedPlayer.Find(playerId);
-        DeviceHandover.Begin(hasReturned: kept is not null);
 
         // In this order: what ends still reads the old settings, the files are written for the player whom the new ones
         // name, and what begins then reads both.
         ClearLastPlayer();
+        // Events that end there send their last reports. The answers must not reach whoever comes.
+        DeviceHandover.Begin(hasReturned: kept is not null);
         ChangeSettings(playerId, kept);
         ChangeFiles(coins, kept);
         ProfileSwitch.ReloadPlayerData();
