@@ -84,6 +84,21 @@ public sealed class LeaguePlaceTests : LeagueTournamentTest
         Assert.Equal(PlayerCount, Tournament.Number(PlayersInSilver));
     }
 
+    /// <summary>The computer sleeps while the request is on its way.</summary>
+    [Fact]
+    public void A_tournament_that_has_ended_when_the_place_comes_has_its_result_at_once()
+    {
+        Begin(Monday);
+        Online.Switches.Delay = 2;
+        League.Entry.Points.Add(EnoughToGetIn);
+        Blasts.JoinOrResume();
+        Online.Switches.Delay = 0;
+        Time.Advance(AfterTheEnd);
+        Stage.Run(10);
+        Assert.Equal((Phase.Over, EnoughToGetIn), State);
+        Assert.True(Blasts.HasEndedWithoutPrize);
+    }
+
     [Fact]
     public void A_player_who_rises_while_joining_counts_in_the_league_of_their_place()
     {

@@ -75,12 +75,10 @@ public abstract partial class SlotTournament<T>
     {
         OnPlaceTaken();
         var hasTimeLeft = EndClock.RemainingTime > 0;
-        var hasEndedWhileClosed = !hasTimeLeft && !isNew;
         if (hasTimeLeft)
             Run(isNew);
-        else if (hasEndedWhileClosed)
+        else
             phase = Phase.Over;
-        // Otherwise it has ended while the player was joining: they could win nothing, and hear of no result.
 
         // Until the list comes, the player is alone in it. If the tournament is over, the list decides the result.
         players.AddOrUpdate(new TournamentPlayer(UserProfile.PlayerId, PlayerName.ForOthers, PlayerScore, SlotNumber));
