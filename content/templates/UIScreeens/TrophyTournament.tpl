@@ -3,7 +3,7 @@ TrophyTournament stretch
   + WindowTransition animatesOnClose
   + TrophyTournamentScreen greenBar=Window/bar/fill BarFillParticle=Window/bar/fill/spark Title=Window/Top-Panel/Image-Header/Text MainButtonText=Window/btn-ok/label
       Crowns=Window/bar/crown-1,Window/bar/crown-2,Window/bar/crown-3 RewardRows=Window/powers/1,Window/powers/2,Window/powers/3
-      Rules=Window/txt-content BarFillSound=crownRise BarEmptySound=crownFall CrownSound=crownWon
+      Rules=Window/txt-content StartSound=giftStart BarFillSound=crownRise BarEmptySound=crownFall CrownSound=crownWon
   + SoundSource
   use Interface/Shade
   use Interface/Window height=690 stage=280 id=txt_crownTitle click=OnCloseButtonPressed
