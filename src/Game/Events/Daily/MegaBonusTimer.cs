@@ -14,16 +14,11 @@ public sealed class MegaBonusTimer : Component
 
     public TextView? TimerText;
 
-    private Routine? countdown;
-
-    protected override void OnEnable() => StartTimer();
-
-    public void StartTimer()
+    protected override void OnEnable()
     {
-        StopRoutine(countdown);
         var end = Clock.UtcNow.AddSeconds(MegaBonusManager.Instance.SecondsToNextBonus());
         if (TimerText != null)
-            countdown = Countdown.Run(this, () => end - Clock.UtcNow, Show);
+            Countdown.Run(this, () => end - Clock.UtcNow, Show);
     }
 
     private void Show(TimeSpan left)

@@ -24,8 +24,7 @@ public sealed class LevelGiftEventStart : Component
         foreach (var box in Gifts.GiftBoxes)
             ShowLevel(box);
         LevelGiftEventController.TimeOver += OnClose;
-        // If their time ran out before the map could open this window, none fall: the map says next that it is over.
-        if (!Gifts.ShouldShowCloseScreen && MapController.Instance != null)
+        if (MapController.Instance != null)
             MapQueue.Enqueue(GiftBoxesOnMap.NewBoxes);
     }
 

@@ -19,11 +19,9 @@ internal static class LeagueCredits
 
     internal static void Add(LeagueTournamentType kind, int points)
     {
-        // Asked before: enough points for getting in may bring the place at once, and would count twice.
-        var countsInTournament = CountsInTournament(kind);
         if (CountsForEntry(kind))
             Entry.Points.Add(points);
-        if (countsInTournament)
+        if (CountsInTournament(kind))
             LeagueTournaments.Require(kind).AddScore(points);
     }
 

@@ -37,7 +37,8 @@ public static class LevelTournamentProgress
         StoredLevelTournament.Delete();
         TournamentLevelOrder.DeleteStored();
         LevelTournamentButton.MarkAsNew();
-        TakeOffMap();
+        if (MapController.Instance != null)
+            MapController.Instance.LevelTournamentButton.Hide();
     }
 
     /// <summary>
@@ -48,16 +49,5 @@ public static class LevelTournamentProgress
         UserProfile.Instance.Files.EventLevels.DeleteEvents(eventNames);
         LastTournamentLevel.Delete();
         PointBanks.Discard();
-    }
-
-    /// <summary>Hides the tournament's button, and closes all levels but the first for the next tournament.</summary>
-    private static void TakeOffMap()
-    {
-        var map = MapController.Instance;
-        // On the map of a season, the event levels are those of the season.
-        if (map == null || map.State.IsSeason)
-            return;
-        map.LevelTournamentButton.Hide();
-        EventLevels.UnlockUpTo(1);
     }
 }

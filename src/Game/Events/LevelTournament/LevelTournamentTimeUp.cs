@@ -19,9 +19,7 @@ internal static class LevelTournamentTimeUp
     internal static void EndOrAnnounce()
     {
         MapQueue.RemoveAll(static one => IsAnnouncement(one.Name));
-        // It counts as running until LevelTournamentManager.End.
-        if (Events.IsLevelTournamentRunning())
-            LevelTournamentManager.AnnounceEnd(Events.GetLevelTournamentKind());
+        LevelTournamentManager.AnnounceEnd(Events.GetLevelTournamentKind());
 
         if (Tournament.IsRewardOwed)
             return;

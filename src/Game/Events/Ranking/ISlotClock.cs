@@ -16,6 +16,4 @@ public interface ISlotClock
 
     /// <summary>Begins to count down to the end that <see cref="MoveEnd"/> has set.</summary>
     void StartCountdown();
-
-    void StopCountdown();
 }

@@ -77,7 +77,7 @@ public sealed partial class SpinScreen : Component, IWindow
             yield return Wait.Frame;
         }
 
-        ShownWheel.SetStopEnabled(phase == Phase.Turning);
+        ShownWheel.SetStopEnabled(isAllowed: true);
         while (phase == Phase.Turning)
         {
             motion.Turn();

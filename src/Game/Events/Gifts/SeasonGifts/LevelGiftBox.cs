@@ -10,8 +10,6 @@ public enum GiftBoxType
     /// The box on a level of a season, which belongs to no gift event. Templates call a season a theme.
     /// </summary>
     ThemeReward = 3,
-
-    None = 4,
 }
 
 /// <summary>

@@ -44,8 +44,6 @@ public sealed class LevelTournamentMapReturn : Component
     {
         const string window = "LevelTournament_Closed";
         const float inputPause = 2;
-        if (Map.State.IsSeason)
-            yield break;
         InputController.Instance.DisableInputFor(inputPause);
         yield return StartRoutine(Object.Require<LevelTournamentPoints>().PayOut());
         // The player may have left the tournament meanwhile, or may have been told.

@@ -46,7 +46,7 @@ public sealed class LevelTournamentOnMap : MapListener
 
     private static void OnRunningChanged(TimedEventKind kind, bool isRunning)
     {
-        if (isRunning && TimedEvents.Instance.IsLevelTournamentRunning())
+        if (isRunning)
             Map.LevelTournamentButton.Refresh();
         else
             Map.LevelTournamentButton.Hide();

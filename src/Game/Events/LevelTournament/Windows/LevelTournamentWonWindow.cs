@@ -26,9 +26,7 @@ public sealed class LevelTournamentWonWindow : WonWindow
     /// <summary>The newest level has been won: the next one is open.</summary>
     private void UnlockNextLevel()
     {
-        var level = UserProfile.CurrentLevel;
-        var opensNext =
-            level == EventLevels.LastUnlocked && level < LevelTournamentManager.Instance.CurrentTournament.TotalLevels;
+        var opensNext = UserProfile.CurrentLevel == EventLevels.LastUnlocked;
         ResultForMap = new FinishedLevel { UnlocksLevel = opensNext, WalksToNextLevel = true };
         if (opensNext)
             EventLevels.UnlockNext();

@@ -91,7 +91,7 @@ public sealed class Crown : BoardPart
     {
         List<GameRewardType> rewards = [];
         foreach (var reward in LevelController.Instance!.CrownPowers)
-            rewards.AddRange(Enumerable.Repeat(reward.Kind, Math.Max(reward.Amount, 0)));
+            rewards.AddRange(Enumerable.Repeat(reward.Kind, reward.Amount));
         return rewards;
     }
 
