@@ -18,6 +18,7 @@ SpinScreen stretch
       + PreparedTween kind=Turn amount=-360 wholeTurn time=30 loops=-1 ease=Linear autoPlay
     MainSpin center size=500,506
       # Their chances stand in SpinOdds.cs. A sector that hardly ever wins must not promise much.
+      # The first turn of all wins f of the free wheel (SpinOdds.FirstSector).
       use Interface/Wheel name=FreeSpin a=+3 b=+2 c=+4 d=+6 e=+3 f=+5 g=+2 h=+4
       use Interface/Wheel name=PaidSpin inactive a=+5 b=+4 c=+3 d=+10 e=+4 f=+6 g=+5 h=+4
     hub center size=120,120

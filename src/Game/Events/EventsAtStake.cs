@@ -87,7 +87,7 @@ internal sealed class EventsAtStake(SceneObject rows)
     /// </summary>
     private void ShowFiveLevels()
     {
-        const int levels = 5;
+        var levels = LevelTournament.LevelCountOf(TimedEventKind.Level_5);
         var wonLevels = UserProfile.CurrentLevel - 1;
         var isOneOfFive = !IsOnRoad && TimedEvents.Instance.HasFiveLevels;
         if (!isOneOfFive || wonLevels == 0 || ShowRow("5_Level") is not { } row)

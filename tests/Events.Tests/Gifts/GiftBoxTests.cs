@@ -21,6 +21,16 @@ public sealed class GiftBoxTests : GiftBoxTest
     }
 
     [Fact]
+    public void Boxes_whose_ranges_overlap_come_one_after_the_other()
+    {
+        OpenMap(10);
+        // That of silver comes on one of the same levels, or behind them.
+        Begin(gold: "7_8");
+        var levels = Gifts.GiftBoxes.Select(box => box.Level).ToList();
+        Assert.Equal(levels.Distinct().Order(), levels);
+    }
+
+    [Fact]
     public void A_season_that_is_shown_twice_in_a_row_has_one_box()
     {
         OpenMap(40);

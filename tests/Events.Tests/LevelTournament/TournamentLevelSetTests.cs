@@ -86,6 +86,14 @@ public sealed class TournamentLevelSetTests : ProfileTest
         Assert.Empty(missing);
     }
 
+    [Fact]
+    public void The_game_has_files_for_all_sets_of_the_table()
+    {
+        var sets = GameData.Load<TournamentLevelTable>("TournamentLevels")!.Tiers.SelectMany(tier => tier.Sets);
+        var last = sets.Max(set => set.Number);
+        Assert.True(last == TournamentLevelFiles.LastSet, $"TournamentLevelFiles.LastSet is not {last}");
+    }
+
     /// <summary>The player has won both sets, and gets the first one again: its levels come in another order.</summary>
     private static void ChooseMixedSet()
     {

@@ -21,11 +21,16 @@ internal static class GiftBoxGenerator
             return [];
         }
 
-        var newest = UserProfile.LastUnlockedLevel;
-        var boxes = LevelGiftBox.Kinds.Select(
-            (kind, i) => new LevelGiftBox(newest + DrawDistance(ranges[i]), kind, RewardTexts.Read(rewards[i]))
-        );
-        List<LevelGiftBox> drawn = [.. boxes];
+        List<LevelGiftBox> drawn = [];
+        for (var i = 0; i < ranges.Length; i++)
+        {
+            var level = UserProfile.LastUnlockedLevel + DrawDistance(ranges[i]);
+            // The makers' ranges may overlap, and a level has room for one box.
+            if (drawn is [.., var last])
+                level = Math.Max(level, last.Level + 1);
+            drawn.Add(new LevelGiftBox(level, LevelGiftBox.Kinds[i], RewardTexts.Read(rewards[i])));
+        }
+
         var isRoadLongEnough = drawn[^1].StandsOnLevel <= UserProfile.TotalLevels;
         return isRoadLongEnough ? drawn : [];
     }

@@ -11,7 +11,10 @@ public sealed record LevelTournament
 
     public int TotalLevels => LevelCountOf(Kind);
 
-    /// <summary>How many levels a tournament of this kind has.</summary>
+    /// <summary>
+    /// How many levels a tournament of this kind has. txt_fiveTitle, txt_fiveStart, txt_tenTitle and txt_tenStart say it
+    /// in words.
+    /// </summary>
     internal static int LevelCountOf(TimedEventKind kind) => kind == TimedEventKind.Level_5 ? 5 : 10;
 
     /// <summary>The tier and the set of its levels, such as "2_1".</summary>

@@ -11,8 +11,6 @@ namespace Pelloria.Game;
 /// one.</param>
 internal sealed class PointBank(string key)
 {
-    private const int Levels = 5;
-
     public int Sum => Settings.GetInt(key);
 
     /// <summary>A level has been won, or has brought more.</summary>
@@ -31,7 +29,8 @@ internal sealed class PointBank(string key)
     public void Clear()
     {
         Settings.Delete(key);
-        for (var level = 1; level <= Levels; level++)
+        var levels = LevelTournament.LevelCountOf(TimedEventKind.Level_5);
+        for (var level = 1; level <= levels; level++)
             Settings.Delete(KeyOf(level));
     }
 

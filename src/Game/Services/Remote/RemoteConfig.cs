@@ -114,7 +114,10 @@ public sealed partial class RemoteConfig : Component
     [Remote("trophy_tournament_min_level")]
     public int LastLevelBeforeTrophies = 15;
 
-    /// <summary>The event with five or ten levels of its own is open above this level.</summary>
+    /// <summary>
+    /// The event with five or ten levels of its own is open above this level. They have all that the road teaches up to
+    /// level 40 (EventPlace.FirstReached in the workshop).
+    /// </summary>
     [Remote("level_tournament_min_level")]
     public int LastLevelBeforeLevelTournaments = 30;
 

@@ -6,8 +6,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class TournamentLevelFiles
 {
-    /// <summary>There are files for this many sets in each tier.</summary>
-    private const int LastSet = 2;
+    /// <summary>
+    /// There are files for this many sets in each tier. EventPlace.Number in the workshop has no room for more.
+    /// </summary>
+    internal const int LastSet = 2;
 
     /// <summary>From 1: the tier of the levels, see <see cref="TournamentLevelTier"/>.</summary>
     public int Tier { get; private set; } = 1;
