@@ -92,6 +92,26 @@ public sealed class RoadTests : RoadTest
         Assert.True(IsSeen(seenLevel));
     }
 
+    /// <summary>Half way the map begins to glide to the player, while the window still changes.</summary>
+    [Fact]
+    public void The_player_is_in_view_after_the_window_has_been_dragged_from_wide_to_upright()
+    {
+        const int playersLevel = 60,
+            wide = 960,
+            upright = 540;
+        View = (wide, upright);
+        OpenMap(playersLevel);
+        ToMap();
+        for (var way = 0; way <= wide - upright; way += 6)
+        {
+            Stage.View.Resize(wide - way, upright + way);
+            Stage.Step();
+        }
+
+        Stage.Run(2);
+        Assert.True(IsSeen(playersLevel));
+    }
+
     [Fact]
     public void The_ring_around_the_players_level_stays_with_who_has_won_all()
     {

@@ -16,9 +16,20 @@ public sealed class RoadScroller : Component
 
     private SceneObject Ground => Road.Ground!;
 
-    protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+    /// <summary>The level to which the map was scrolled last. It may still glide there.</summary>
+    private int target;
 
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+    protected override void OnEnable()
+    {
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        Stage.Current.View.Resized += OnResized;
+    }
+
+    protected override void OnDisable()
+    {
+        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+        Stage.Current.View.Resized -= OnResized;
+    }
 
     /// <summary>
     /// Brings a level into the view: into the middle of a wide one, about a third above the lower edge of an upright
@@ -28,8 +39,10 @@ public sealed class RoadScroller : Component
     public void ScrollTo(int level, float time = GlideTime)
     {
         var framing = new RoadFraming(Road);
-        if (framing.GroundOffsetFor(level) is { } foot)
-            MoveGround(foot, time);
+        if (framing.GroundOffsetFor(level) is not { } foot)
+            return;
+        target = level;
+        MoveGround(foot, time);
     }
 
     /// <param name="foot">As <see cref="RoadFraming.GroundOffsetFor"/> gives it.</param>
@@ -102,6 +115,21 @@ public sealed class RoadScroller : Component
         else
             // This also scrolls to the level.
             Road.DrawBlockOf(level);
+    }
+
+    // ---- When the window changes ----
+
+    /// <summary>
+    /// Ends a glide and shows its level at once. The level lies elsewhere in a window of another size, and the glide
+    /// would end where it lay before.
+    /// </summary>
+    private void OnResized()
+    {
+        if (!Tween.IsMoving(Ground))
+            return;
+        // First, for where the level is seen depends on the scale.
+        Ground.Require<RoadScale>().UpdateScale();
+        ScrollTo(target, time: 0);
     }
 
     /// <summary>The window has been turned. A loading picture hides that the map is laid out anew.</summary>
