@@ -116,6 +116,19 @@ public sealed class EventMapTests : WindowPlayTest
         var edge = Stage.View.HalfHeight * Stage.View.Aspect;
         var pin = Edges(Map.PlayerPin!.Object.Require("Content"));
         Assert.True(pin.Left >= -edge && pin.Right <= edge, $"the pin {pin} in {edge}");
+        Assert.InRange(Map.PlayerPin.Object.Position.Y, -Stage.View.HalfHeight, Stage.View.HalfHeight);
+    }
+
+    [Fact]
+    public void The_first_level_stays_in_view_when_a_wide_window_grows()
+    {
+        View = (1100, 1000);
+        ShowEvent(reached: 1);
+        Map.RestartReturn();
+        Stage.Run(8);
+        Stage.View.Resize(1900, 1000);
+        Stage.Run(2);
+        Assert.InRange(Button(1).Position.Y, -Stage.View.HalfHeight, 0);
     }
 
     /// <summary>Without that, what bursts over a new level would be smaller than the level in a wide window.</summary>
@@ -164,18 +177,9 @@ public sealed class EventMapTests : WindowPlayTest
         Assert.True(Button(3).Require("enable").ActiveSelf);
         Assert.False(Button(5).Require("enable").ActiveSelf);
 
-        // The player has lost level 4, and begins with the first one again.
         LevelTournamentProgress.LoseFiveLevels();
         EventLevels.Load(UserProfile.PlayedEventName);
-        Map.OnLevelEnded(new FinishedLevel { StartsOverFrom = 4 });
-        Map.RestartReturn();
-
-        for (var time = 0f; time < 5; time += Clock.StepTime)
-        {
-            Stage.Step();
-            CheckPin();
-        }
-
+        WatchPinGoBack(lostLevel: 4);
         Until(() => Top == "LevelTournament_5_Boost" && InputController.IsInputEnabled, 20);
         Assert.Equal("LevelTournament_5_Boost", Top);
         Assert.True(InputController.IsInputEnabled);
@@ -183,6 +187,30 @@ public sealed class EventMapTests : WindowPlayTest
         Assert.True(Button(1).Require("enable").ActiveSelf);
         Assert.All([2, 3, 4], level => Assert.False(Button(level).Require("enable").ActiveSelf));
         var beside = Map.PlayerPin!.Object.Position - Button(1).Position;
-        Assert.InRange(beside.Length(), 0, 1);
+        Assert.InRange(beside.Length(), 0, 0.2f);
+    }
+
+    [Fact]
+    public void In_a_wide_window_the_map_follows_the_pin_back()
+    {
+        View = (1280, 800);
+        ShowEvent(reached: 5);
+        Map.RestartReturn();
+        Stage.Run(4);
+        // The game was closed during the last level, so the map still shows the others as won.
+        LevelTournamentProgress.LoseFiveLevels();
+        WatchPinGoBack(lostLevel: 5);
+    }
+
+    /// <summary>The player begins with the first level again. Until the pin is there, it never leaves the window.</summary>
+    private void WatchPinGoBack(int lostLevel)
+    {
+        Map.OnLevelEnded(new FinishedLevel { StartsOverFrom = lostLevel });
+        Map.RestartReturn();
+        for (var time = 0f; time <= lostLevel; time += Clock.StepTime)
+        {
+            Stage.Step();
+            CheckPin();
+        }
     }
 }

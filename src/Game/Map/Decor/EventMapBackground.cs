@@ -19,9 +19,12 @@ public sealed class EventMapBackground : Component
     {
         if (Object.Rect is not { } window || window.Size == fittedSize)
             return;
-        if (Object.Require<ScrollView>().Content is not { } ground)
+        var view = Object.Require<ScrollView>();
+        if (view.Content is not { } ground)
             return;
         fittedSize = window.Size;
         ground.LocalScale = new Vector3(MathF.Max(fittedSize.X, fittedSize.Y) / GroundSize);
+        // The view would let it spring back within its edges: for half a second nothing would be seen beside it.
+        view.VerticalPosition = Math.Clamp(view.VerticalPosition, 0, 1);
     }
 }

@@ -55,6 +55,7 @@ public sealed class MapProgress : Component
         path.BuildPieces();
         path.ShowStars();
         OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
+        ScrollToPlayer();
     }
 
     protected override void OnDisable()
@@ -81,11 +82,7 @@ public sealed class MapProgress : Component
 
     // ---- What is seen of the path ----
 
-    private void OnOrientationChanged(Orientation orientation)
-    {
-        SetHeight(HeightFor(orientation));
-        ScrollToPlayer();
-    }
+    private void OnOrientationChanged(Orientation orientation) => SetHeight(HeightFor(orientation));
 
     private static float HeightFor(Orientation orientation)
     {

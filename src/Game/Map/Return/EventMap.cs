@@ -4,12 +4,15 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The map of a tournament or a season, which takes the place of the road: shows its levels, and fits them to the
-/// window when that is turned.
+/// window when that changes.
 /// </summary>
 public sealed class EventMap : MapListener
 {
-    /// <summary>Seconds after a turn of the window until its parts have their new places.</summary>
-    private const float TurnDelay = 0.2f;
+    /// <summary>
+    /// Seconds after the last change of the window until the map fits itself to it. By then its parts have their new
+    /// places, and the player's hand rests.
+    /// </summary>
+    private const float ChangeDelay = 0.2f;
 
     private EventMapScroll Scroll => Object.Require<EventMapScroll>();
 
@@ -26,11 +29,28 @@ public sealed class EventMap : MapListener
             Scroll.ScrollToPlayer();
     }
 
-    protected override void Listen() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+    protected override void Listen()
+    {
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        Stage.Current.View.Resized += OnWindowChanged;
+    }
 
-    protected override void StopListening() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+    protected override void StopListening()
+    {
+        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+        Stage.Current.View.Resized -= OnWindowChanged;
+    }
 
-    private void OnOrientationChanged(Orientation orientation) => CallLater(nameof(FitToWindow), TurnDelay);
+    private void OnOrientationChanged(Orientation orientation) => OnWindowChanged();
+
+    private void OnWindowChanged()
+    {
+        // This can't wait: a narrow ground would show its edges while the player drags the window wider.
+        if (Map.ShowsTournament)
+            Map.GroundLoader.FitWidth();
+        CancelCalls(nameof(FitToWindow));
+        CallLater(nameof(FitToWindow), ChangeDelay);
+    }
 
     public void FitToWindow()
     {
@@ -38,7 +58,6 @@ public sealed class EventMap : MapListener
         if (!Map.ShowsTournament)
             return;
         Scroll.Stop();
-        Map.GroundLoader.FitWidth();
         Scroll.ScrollToPlayer();
         EventLevelRing.FollowCurrentLevel();
     }

@@ -21,20 +21,34 @@ public sealed class EventMapScroll : Component
             glide = StartRoutine(Glide());
     }
 
-    /// <summary>The window has been turned: a glide that began before would end elsewhere.</summary>
+    /// <summary>The window has changed: a glide that began before would end elsewhere.</summary>
     internal void Stop() => StopRoutine(glide);
 
     /// <summary>
     /// Brings the pin to the middle at once. Players who open the next level quickly close the map before it has glided
     /// there, and after a few levels the pin would walk out of sight.
     /// </summary>
-    internal static void JumpToPin()
+    internal static void JumpToPin() => MoveTowardsPin(shareOfWay: 1);
+
+    /// <summary>
+    /// Called in each frame while the pin walks back over the map: brings it a little nearer to the middle.
+    /// </summary>
+    internal void FollowPin()
+    {
+        const float shareInSecond = 4;
+        // A glide leads to the player's level, which the pin has not reached yet.
+        Stop();
+        MoveTowardsPin(Math.Min(shareInSecond * Clock.StepTime, 1));
+    }
+
+    /// <param name="shareOfWay">1 brings the pin to the middle.</param>
+    private static void MoveTowardsPin(float shareOfWay)
     {
         if (!OrientationDetector.IsLandscape || FindView() is not { Content: { } ground } view)
             return;
         if (MapController.Instance!.PlayerPin is not { } pin)
             return;
-        var wayDown = pin.Object.Position.Y;
+        var wayDown = pin.Object.Position.Y * shareOfWay;
         ground.Position = ground.Position with { Y = ground.Position.Y - wayDown };
         StopAtEdge(view, isMovingDown: wayDown > 0);
     }

@@ -23,6 +23,8 @@ public sealed class LevelTournamentRewind : Component
 
     private static MapController Map => MapController.Instance!;
 
+    private EventMapScroll Scroll => Object.Require<EventMapScroll>();
+
     /// <summary>
     /// The levels that were won before the lost one still count as open, so the map can show them. That is so if the
     /// player lost by closing the game. After a level lost in play, its window has closed them already.
@@ -39,7 +41,6 @@ public sealed class LevelTournamentRewind : Component
     {
         const float startDelay = 1;
         yield return Wait.Seconds(startDelay);
-        Object.Require<EventMapScroll>().ScrollToPlayer();
         if (Map.LevelButtonRoot == null || Map.PlayerPin == null)
             yield break;
 
@@ -55,7 +56,11 @@ public sealed class LevelTournamentRewind : Component
                 continue;
             CloseLevel(left, level, cloud);
             MovePin(pin, before);
-            yield return Wait.Seconds(StepTime);
+            for (var time = 0f; time < StepTime; time += Clock.StepTime)
+            {
+                Scroll.FollowPin();
+                yield return Wait.Frame;
+            }
         }
 
         if (cloud != null)
@@ -76,8 +81,9 @@ public sealed class LevelTournamentRewind : Component
     private static void MovePin(PlayerPin pin, SceneObject button)
     {
         pin.Object.Require<TournamentPinLayout>().LeanAwayFromRoad(button, StepTime);
-        var place = button.Position + TournamentPin.AboveLevel;
-        pin.Object.DoMove(place, StepTime).SetEase(Ease.OutSine).SetIgnoreTimeScale(ignoreTimeScale: true);
+        // On the ground, which glides meanwhile.
+        var place = pin.Object.Parent!.ToLocal(button.Position + TournamentPin.AboveLevel);
+        pin.Object.DoLocalMove(place, StepTime).SetEase(Ease.OutSine).SetIgnoreTimeScale(ignoreTimeScale: true);
     }
 
     private static void CloseLevel(SceneObject button, int level, SceneObject? cloud)
