@@ -66,6 +66,15 @@ public sealed class LeagueEntryTests : LeagueRoadTest
     }
 
     [Fact]
+    public void Whoever_collects_stars_to_get_in_hears_that_old_levels_bring_some()
+    {
+        OfferEntry(StarDay, NewcomerWindows.IntroKey);
+        CloseWindows();
+        OpenLevelWindow(level: 5);
+        Until(() => Top == "StarTournament_Help", 5);
+    }
+
+    [Fact]
     public void A_new_player_who_taps_the_button_while_the_pin_still_walks_has_the_leagues_explained()
     {
         (HasEvents, Player) = (true, "Ann");

@@ -43,6 +43,24 @@ public sealed class TournamentsInLevelTests : WindowPlayTest
         Assert.Equal(0, Settings.GetInt(StarTournamentController.HelpKey));
     }
 
+    /// <summary>If the level began, the help would lie on the map, unseen, and take all taps there.</summary>
+    [Fact]
+    public void The_play_button_waits_for_what_is_pointed_out()
+    {
+        ChooseOldLevel(stars: 2);
+        // After a level the map opens the window of the next one like this.
+        MapQueue.Enqueue(MapNews.LevelWindow);
+        Until(() => Top == ScreenNames.BoostScreen);
+        var player = new SimplePlayer(Stage, Stage.Random);
+        while (Top == ScreenNames.BoostScreen)
+            player.Press("btn-play");
+        Assert.Equal("StarTournament_Help", Top);
+        Tap("btn-ok");
+        Until(() => Top == ScreenNames.BoostScreen);
+        Stage.Run(2);
+        Assert.Equal(ScreenNames.BoostScreen, Top);
+    }
+
     [Fact]
     public void From_the_list_of_a_levels_best_players_the_way_leads_to_its_result()
     {

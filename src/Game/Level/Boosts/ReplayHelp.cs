@@ -9,7 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class ReplayHelp
 {
-    /// <summary>A tournament for stars runs, the player has not been told yet, and is about to play the road.</summary>
+    /// <summary>
+    /// A tournament for stars runs, the player has not been told yet, and is about to play a level of the road again.
+    /// </summary>
     internal static bool IsDue
     {
         get
@@ -19,15 +21,21 @@ internal static class ReplayHelp
             var isTournamentOn = isLeagueForStars || StarTournamentClock.Instance.RemainingTime > 0;
             var isToldAlready = Settings.GetInt(StarTournamentController.HelpKey) != 0;
             var isOnRoad = MapController.Instance != null && UserProfile.PlayedEventName.Length == 0;
-            return isTournamentOn && !isToldAlready && isOnRoad;
+            return isTournamentOn && !isToldAlready && isOnRoad && WonLevel != null;
         }
     }
+
+    /// <summary>The current level, if it has been won before.</summary>
+    private static LevelRecord? WonLevel =>
+        LevelRecords.Find(UserProfile.CurrentLevel) is { LevelStar: > 0 } record ? record : null;
 
     /// <summary>Shows the help when the player has had a moment to look at the window.</summary>
     /// <param name="stars">The row of stars in the window. The help is placed there.</param>
     internal static IEnumerator<Wait> ShowSoon(SceneObject window, SceneObject? stars)
     {
         const float delay = 1;
+        // Whoever has opened the window disables the input after this, for a shorter time: the last call decides.
+        yield return Wait.Frame;
         InputController.Instance.DisableInputFor(delay);
         yield return Wait.Seconds(delay);
         // If another window has opened above this one meanwhile, nobody could close the help.
@@ -38,7 +46,7 @@ internal static class ReplayHelp
     /// <summary>Does nothing if the current level has not been won before.</summary>
     private static void Show(SceneObject? stars)
     {
-        if (LevelRecords.Find(UserProfile.CurrentLevel) is not { LevelStar: > 0 } record)
+        if (WonLevel is not { } record)
             return;
         Settings.SetInt(StarTournamentController.HelpKey, 1);
         if (StarTournamentHelp.Open(record.LevelStar) is { } help && stars != null)

@@ -50,6 +50,8 @@ public sealed class LeagueEntry
         IsOpen = true;
         LeagueEntryClock.Instance.StartCountdown();
         Leagues.EntryNews.AnnounceOpened();
+        if (LeagueTournaments.CurrentKind == LeagueTournamentType.Star)
+            StarTournamentController.SetHelpDue(true);
     }
 
     /// <summary>

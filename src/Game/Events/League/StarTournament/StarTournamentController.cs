@@ -36,7 +36,7 @@ public sealed class StarTournamentController()
         base.OnReset();
     }
 
-    private static void SetHelpDue(bool isDue) => Settings.SetInt(HelpKey, isDue ? 0 : 1);
+    internal static void SetHelpDue(bool isDue) => Settings.SetInt(HelpKey, isDue ? 0 : 1);
 
     /// <param name="points">What the new stars of the level that is being played have brought so far.</param>
     public void ShowLevelScore(int points) => RaiseLevelScoreChanged(points);
