@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 internal sealed class MapRewardBox(RewardBoxWindow window)
 {
     /// <summary>Seconds until the box opens over the map.</summary>
-    private const float MapDelay = 0.5f;
+    internal const float MapDelay = 0.5f;
 
     /// <summary>Thanks for an update of the game with coins. They are paid here, before they fly.</summary>
     /// <param name="counter">Where the coins fly to.</param>

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HeartFlight : Component
 {
-    private const float FlightTime = 0.8f;
+    internal const float FlightTime = 0.8f;
 
     /// <summary>How far the line goes aside in its middle, in units of the scene.</summary>
     private const float Bend = 0.5f,

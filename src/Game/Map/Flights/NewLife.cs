@@ -10,10 +10,10 @@ namespace Pelloria.Game;
 public sealed class NewLife : Component
 {
     /// <summary>Seconds until the box is open.</summary>
-    private const float BoxTime = 1.3f;
+    private const float BoxTime = MapRewardBox.MapDelay + 0.8f;
 
     /// <summary>Seconds for which the heart flies until it begins to shrink, and from then until it arrives.</summary>
-    private const float WayTime = 0.6f,
+    private const float WayTime = HeartFlight.FlightTime - ArrivalTime,
         ArrivalTime = 0.2f;
 
     /// <summary>Seconds that the heart would need to grow and to shrink wholly. It has less time for each.</summary>
@@ -84,6 +84,8 @@ public sealed class NewLife : Component
     {
         var size = OrientationDetector.IsLandscape ? WideSize : UprightSize;
         heart.Position = Vector3.Zero;
+        // A heart that has flown before still has the size in which it arrived.
+        heart.LocalScale = Vector3.Zero;
         heart.DoScale(new Vector3(size, size, 1), GrowTime);
         heart.GetOrAdd<HeartFlight>().StartAnimation(heart.Position, header.Position + AboveCount);
     }

@@ -19,7 +19,7 @@ internal sealed class GroundLoader(MapController map)
         LevelsOfEvent = "container/Episode-Level-Data";
 
     /// <summary>Seconds for which the old ground stays before that of an event takes its place.</summary>
-    private const float LeaveTime = 0.7f;
+    internal const float LeaveTime = 0.7f;
 
     /// <summary>Width of the ten levels in a long upright window, as a share of their usual one.</summary>
     private const float NarrowTen = 0.9f;

@@ -16,7 +16,7 @@ namespace Pelloria.Game;
 public sealed class ReturnToMap : Component
 {
     /// <summary>Seconds for which the map of a tournament stands still before its pin moves.</summary>
-    private const float TournamentPause = 0.5f;
+    internal const float TournamentPause = 0.5f;
 
     /// <summary>Seconds from the end of a return until the sign for the next gift shows.</summary>
     private const float NextGiftDelay = 1;

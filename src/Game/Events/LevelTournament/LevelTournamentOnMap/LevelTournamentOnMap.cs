@@ -10,7 +10,7 @@ public sealed class LevelTournamentOnMap : MapListener
     private const float InputPause = 1;
 
     /// <summary>Seconds for which a loading picture covers the change from one map to the other.</summary>
-    private const float LoadingTime = 1.75f;
+    private const float LoadingTime = ReturnToMap.TournamentPause + GroundLoader.LeaveTime + 0.55f;
 
     private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
 

@@ -39,7 +39,7 @@ public sealed class LevelTournamentPoints : Component
     private IEnumerator<Wait> FlyToLeague()
     {
         const float pauseBefore = 1,
-            flightTime = 3;
+            pauseAfter = 0.75f;
         var buttons = Object.Require<LeagueButtons>();
         var isBlast = LeagueTournaments.CurrentKind == LeagueTournamentType.Blast;
         var (button, icon, placeName) = isBlast
@@ -51,7 +51,7 @@ public sealed class LevelTournamentPoints : Component
         var copy = LeagueButtonCopy.Show(button, holder, placeName);
         yield return Wait.Seconds(pauseBefore);
         FlyThree(icon, copy);
-        yield return Wait.Seconds(flightTime);
+        yield return Wait.Seconds(TournamentIconFlight.WholeTime + pauseAfter);
         Destroy(copy);
     }
 

@@ -13,6 +13,9 @@ internal static class TournamentIconFlight
         HomeTime = 1.25f,
         EndScale = 0.35f;
 
+    /// <summary>Seconds until the icon has arrived.</summary>
+    internal const float WholeTime = AsideTime + HomeTime;
+
     /// <summary>How far the outer two of three icons go aside, in units of the scene from its middle.</summary>
     private const float AsideWidth = 0.5f;
 
