@@ -4,9 +4,9 @@ EpisodeScreen-Content-1-SPL stretch
   + ScrollView content=container
   back center size=3136,2688
     + WallpaperView sprite=map-waves-back rows=3
-  container bottom pivot=0.5,0 size=640,3840
+  container bottom pivot=0.5,0 size=640,3200
     Background stretch
-      repeat i=1..6
+      repeat i=1..5
         ground-{i} bottom pivot=0.5,0 size=1040,640 pos=0,{i*640-640}
           + ImageView color=#d9edff takesTouches=false
           mid center size=640,640
@@ -94,23 +94,8 @@ EpisodeScreen-Content-1-SPL stretch
       use Map/EventLevel name=Level-25 n=25 bottom pos=-147,2729
         disable
           ~ ImageView sprite=lock
-      use Map/EventLevel name=Level-26 n=26 bottom pos=-65,2811
-        disable
-          ~ ImageView sprite=lock
-      use Map/EventLevel name=Level-27 n=27 bottom pos=69,2914
-        disable
-          ~ ImageView sprite=lock
-      use Map/EventLevel name=Level-28 n=28 bottom pos=151,2996
-        disable
-          ~ ImageView sprite=lock
-      use Map/EventLevel name=Level-29 n=29 bottom pos=152,3144
-        disable
-          ~ ImageView sprite=lock
-      use Map/EventLevel name=Level-30 n=30 bottom pos=73,3226
-        disable
-          ~ ImageView sprite=lock
-      treasurePos bottom size=2,2 pos=-100,3400
-      Treasure_Box_Animation bottom size=150,130 pos=-100,3420
+      treasurePos bottom size=2,2 pos=66,2900
+      Treasure_Box_Animation bottom size=150,130 pos=66,2920
         + Button click=OnSeasonTreasurePressed
         open center size=140,120
           + ImageView sprite=chest-open keepAspect takesTouches=false

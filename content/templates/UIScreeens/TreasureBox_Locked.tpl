@@ -17,15 +17,8 @@ TreasureBox_Locked stretch
         panel-2 size=500,100 inactive
           + HorizontalLayout align=MiddleCenter spacing=18
         repeat id=1,2,4,6,7,8,9,10,11
-          MegaBonus-{id} inactive size=96,100
-            + ImageView sprite=power-button takesTouches=false
-            icon stretch
-              picture center size=66,66 pos=0,2
-                + ImageView sprite=power-{id} keepAspect takesTouches=false
-              mark bottomright size=42,44 pos=-12,14
-                + ImageView sprite=badge-green takesTouches=false
-              text bottomright size=34,38 pos=-12,15
-                + TextView text=1 fontSize=30 minFontSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
+          use Interface/TreasurePart name=MegaBonus-{id} picture=power-{id} inactive
+        use Interface/TreasurePart name=MegaBonus-21 picture=coins inactive
         MegaBonus-20 inactive size=130,100
           icon center size=84,80 pos=0,10
             + ImageView sprite=heart-infinite keepAspect takesTouches=false
