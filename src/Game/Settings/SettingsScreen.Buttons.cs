@@ -77,9 +77,8 @@ public sealed partial class SettingsScreen
     /// <summary>Leaves the levels of a season for the road.</summary>
     public void ExitEpisode()
     {
-        if (MapController.Instance != null)
-            MapController.Instance.State.LeaveSeason();
         ScreenStack.Instance.Close(Object);
+        // The map leaves its season when it is to close.
         ScreenStack.Instance.RequestCloseTop();
         InputController.Instance.DisableInputFor(AccountPause);
     }

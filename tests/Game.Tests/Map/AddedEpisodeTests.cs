@@ -41,6 +41,9 @@ public sealed class AddedEpisodeTests : AddedEpisodeTest
         Assert.Equal(5, land.AlternateRules.AfterTries.Interval);
         Assert.Equal(3, Added.Tips.Find(tip => tip.LevelNo == LastLevel + 2)!.TipId);
         Assert.True(HardLevels.IsHardOnRoad(LastLevel + 15));
+        // Documents have no grades yet.
+        land.DifficultyGrades.Add(new($"{LastLevel + 15}", LevelDifficulty.Hard));
+        Assert.Equal(LevelDifficulty.Hard, DifficultyLookup.Instance!.GetLevelDifficulty(LastLevel + 15));
 
         // No reward has the id 12, and endless lives are counted in minutes.
         const int threeHours = 180;

@@ -93,7 +93,7 @@ public sealed class LandWindowTests : WindowPlayTest
                 new()
                 {
                     EpisodeNumber = episode,
-                    Treasure = new() { RewardId = "7;20", RewardCount = "2;30" },
+                    Treasure = new() { RewardId = "7;20;21", RewardCount = "2;30;50" },
                 }
             );
         }
@@ -140,6 +140,9 @@ public sealed class LandWindowTests : WindowPlayTest
         paging.ShowPrevious();
         paging.ShowPrevious();
         Assert.Equal(1, Map.State.EpisodeNumber);
+        Until(() => InputController.IsInputEnabled);
+        paging.OnEpisodeButtonPressed(new SceneObject("episode-3").Add<Button>());
+        Assert.Equal(3, Map.State.EpisodeNumber);
 
         Map.State.ShowEpisode(LastEpisode.Number);
         paging.ShowNext();

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Map;
 
-/// <summary>A season has a road of its own, with thirty levels, its own music and other pictures.</summary>
+/// <summary>A season has a road of its own, with levels, music and pictures of its own, too.</summary>
 public sealed class SeasonMapTests : WindowPlayTest
 {
     private const string GroundOfSeason = "EpisodeScreen-Content-1-SPL";
@@ -45,6 +45,20 @@ public sealed class SeasonMapTests : WindowPlayTest
         (string, string) MusicAndPicture() => (part.Require<SoundSource>().Clip, part.Require<ImageView>().Sprite);
     }
 
+    /// <summary>This edition's settings have no button for it.</summary>
+    [Fact]
+    public void The_settings_lead_back_to_the_road()
+    {
+        OpenMap(level: 15);
+        OpenSeason();
+        ToMap();
+        ScreenStack.Instance.OpenScreen("SettingsScreen");
+        Until(() => InputController.IsInputEnabled);
+        Window.Require<SettingsScreen>().OnExitButtonPressed(new SceneObject("exit").Add<Button>());
+        Until(() => Map.Ground is { Name: MapContentLoader.RoadGroundName, ActiveInTree: true });
+        Assert.Equal(ScreenNames.Map, Top);
+    }
+
     [Fact]
     public void A_player_who_leaves_at_once_has_the_usual_road_again()
     {
@@ -58,14 +72,14 @@ public sealed class SeasonMapTests : WindowPlayTest
     }
 
     [Fact]
-    public void The_road_has_thirty_levels_and_a_treasure_that_can_be_tapped()
+    public void The_road_has_all_levels_and_a_treasure_that_can_be_tapped()
     {
         OpenMap(level: 15);
         OpenSeason();
         var levelButtons = Map.LevelButtonRoot!.Children.Where(one =>
             one.Get<Button>() != null && one.Name.StartsWith("Level-", StringComparison.Ordinal)
         );
-        Assert.Equal(30, levelButtons.Count());
+        Assert.Equal(Seasons.Levels, levelButtons.Count());
 
         Until(() => InputController.IsInputEnabled);
         var player = new SimplePlayer(Stage, Stage.Random);

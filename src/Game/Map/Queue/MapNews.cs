@@ -36,10 +36,12 @@ internal static class MapNews
     {
         // People who make levels want to play on, and nothing else.
         News[] allNews = GameEditor.IsMakingLevels ? [NextLevel] : All;
-        var newsOfThisMap = isRoadShown ? allNews : allNews.Where(news => news.IsToldOnEveryMap).ToArray();
-        foreach (var news in newsOfThisMap)
-            if (news.IsPending())
+        foreach (var news in allNews)
+        {
+            var belongsHere = isRoadShown || news.IsToldOnEveryMap;
+            if (belongsHere && news.IsPending())
                 news.Announce();
+        }
     }
 
     private static MapState State => MapController.Instance!.State;

@@ -74,11 +74,7 @@ internal sealed class MapQueueRunner(MapController map)
             ShowNext();
     }
 
-    private bool BelongsHere(MapQueueEntry entry)
-    {
-        var isOnRoad = UserProfile.PlayedEventName.Length == 0 && !map.State.IsSeason;
-        return isOnRoad || ForEveryMap.Contains(entry.Priority);
-    }
+    private bool BelongsHere(MapQueueEntry entry) => map.ShowsRoad || ForEveryMap.Contains(entry.Priority);
 
     /// <returns>Whether the next entry will be called later: by a window that closes, or by the action
     /// itself.</returns>

@@ -131,7 +131,7 @@ public sealed class ReturnToMap : Component
         // The pin of an event is hidden until its ground lies in its place, a frame from now.
         yield return Wait.Frame;
         yield return Map.PinGuide.MoveToNewestLevel();
-        if (Map.State.IsSeason && !Map.ShowsTournament)
+        if (Map.State.IsSeason)
             ShowLevelsOfSeason();
     }
 

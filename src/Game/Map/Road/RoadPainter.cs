@@ -42,8 +42,6 @@ public sealed class RoadPainter : Component
     /// <summary>The treasure of each land stands at its last level.</summary>
     private void PlaceTreasures(RoadLand land)
     {
-        if (land.LevelButtons.Count == 0)
-            return;
         EpisodeTreasure.Place(land.LevelButtons[^1], land.EpisodeNumber);
         if (land != Road.Lands[0])
             return;

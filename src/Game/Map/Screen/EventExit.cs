@@ -21,7 +21,6 @@ public sealed class EventExit : Component
     public void ReturnToRoad()
     {
         InputController.Instance.DisableInputFor(InputPause);
-        MapController.Instance!.State.ShowNewestEpisode();
         ScreenStack.Instance.RequestCloseTop();
     }
 
@@ -41,7 +40,4 @@ public sealed class EventExit : Component
         // This brings the road.
         map.RestartReturn();
     }
-
-    /// <summary>For a button that leads to a season. This edition has no such button.</summary>
-    public void OnEventButtonPressed(Button button) => ButtonTaps.TryTap(button);
 }
