@@ -62,11 +62,11 @@ internal sealed class MapRewardBox(RewardBoxWindow window)
     /// <summary>Only the box. <see cref="NewLife"/> lets the life fly out of it.</summary>
     public IEnumerator<Wait> ShowBoxOfLife()
     {
-        const float heartFlight = 1;
+        const float pauseAfter = 0.2f;
         yield return Wait.Seconds(MapDelay);
         yield return window.OpenBox();
         window.HideBox();
-        yield return Wait.Seconds(heartFlight);
+        yield return Wait.Seconds(HeartFlight.FlightTime + pauseAfter);
         window.Close();
     }
 }

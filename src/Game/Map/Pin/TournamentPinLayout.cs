@@ -77,6 +77,9 @@ public sealed class TournamentPinLayout : Component
         if (!Map.ShowsTournament || IsPinOfRoad)
             return;
         SetTournamentScale();
+        // After a lost level the pin is on its way from there to the first one.
+        if (Map.TournamentWalk.StartsOverFrom > 0)
+            return;
         if (Pin.FindLevelButton(EventLevels.LastUnlocked) is not { } button)
             return;
         Object.Position = button.Position;
