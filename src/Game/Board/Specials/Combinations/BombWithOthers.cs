@@ -59,7 +59,7 @@ public sealed class BombWithOthers : Combination
         }
 
         yield return Wait.Seconds(ColourBombTrails.TrailTime);
-        Board.Spotlight.TurnOff();
+        Board.Dimming.LightUp();
         yield return StartRoutine(Blast(swap.Cells));
         EndCombination();
     }
