@@ -14,11 +14,6 @@ public sealed class PositiveAreas : BoardThing
     /// <summary>More points for a special that goes off inside an area.</summary>
     internal const int AreaBonus = 300;
 
-    /// <summary>
-    /// The level of the lesson about positive areas, in which the player's swap always makes a stripe.
-    /// </summary>
-    private const int LessonLevel = 51;
-
     /// <summary>The stars on a cell, a part of its frame (content/templates/GamePlay/positive_area.tpl).</summary>
     internal const string Glitter = Cell.AreaFrame + "/glitter";
 
@@ -67,7 +62,7 @@ public sealed class PositiveAreas : BoardThing
     {
         // Drawn in the lesson, too: otherwise all that chance brings later in the level would change.
         var drawn = PickAreaSpecial();
-        return Board.LessonCourse.Lesson is { LevelNo: LessonLevel } ? SpecialType.StripeUp : drawn;
+        return Board.LessonCourse.Lesson?.Says("help_positive_area") == true ? SpecialType.StripeUp : drawn;
     }
 
     internal int PickAreaSpecial() => HiddenSpecials.Pick(areaSpecials);
