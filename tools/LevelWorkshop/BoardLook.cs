@@ -35,15 +35,17 @@ public sealed class BoardLook
     /// </summary>
     private readonly int[,] cells = new int[Side, Side];
 
-    /// <summary>The board's own first and last column together, among those of the largest board.</summary>
-    private readonly int sumOfOuterColumns;
+    /// <summary>Where the board itself begins and ends among the columns of the largest one.</summary>
+    private readonly int firstColumn,
+        lastColumn;
 
     /// <param name="document">The text of a level's file.</param>
     public BoardLook(string document)
     {
         var level = new LevelDocument(XDocument.Parse(document));
         var grid = new LevelGrid(level);
-        sumOfOuterColumns = 2 * LeftOf(grid) + grid.Columns - 1;
+        firstColumn = (Side - grid.Columns) / 2;
+        lastColumn = firstColumn + grid.Columns - 1;
         NoteCells(grid);
         NoteLargeObjects(level, grid);
         Kind = DraftDocument.FindPlaceKind(document);
@@ -100,12 +102,10 @@ public sealed class BoardLook
     private void Note(LevelGrid grid, int row, int column, int look)
     {
         row += (Side - grid.Rows) / 2;
-        column += LeftOf(grid);
+        column += firstColumn;
         if (row is >= 0 and < Side && column is >= 0 and < Side)
             cells[row, column] = look;
     }
-
-    private static int LeftOf(LevelGrid grid) => (Side - grid.Columns) / 2;
 
     private static int FindMostUsedCover(LevelGrid grid) =>
         grid.Codes.SelectMany(row => row)
@@ -145,7 +145,7 @@ public sealed class BoardLook
     /// <summary>Boards of eight columns lie left of the middle, and are mirrored there.</summary>
     private int MirroredLook(int row, int column)
     {
-        var opposite = sumOfOuterColumns - column;
+        var opposite = firstColumn + lastColumn - column;
         return opposite is >= 0 and < Side ? cells[row, opposite] : 0;
     }
 }
