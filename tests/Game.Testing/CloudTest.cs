@@ -20,6 +20,22 @@ public abstract class CloudTest : ProfileTest
             Tables.Delete(table, CloudTables.Find(table).KeyOf(row)).Wait();
     }
 
+    /// <summary>
+    /// Events come as the game plans them, not by "tests/plans". To be called before the first request.
+    /// </summary>
+    protected static void PlanAsInGame() => InventedWorld.Plans = null;
+
+    /// <summary>Sets the clock to an hour after the beginning of the next event of this table.</summary>
+    /// <returns>The event's row.</returns>
+    protected Row GoToNextEvent(string table)
+    {
+        var next = Rows(table)
+            .Where(row => DateText.Read(row.Text("StartDate")) > Time.UtcNow)
+            .MinBy(row => row.Text("StartDate"), StringComparer.Ordinal)!;
+        Time.SetDeviceTime(DateText.Read(next.Text("StartDate")).AddHours(1));
+        return next;
+    }
+
     /// <summary>Everything that a row has counted, but for zeros: "Name 1, Other 2".</summary>
     protected static string Counts(string table, Row key) =>
         Load(table, key) is not { } row

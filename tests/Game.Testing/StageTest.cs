@@ -19,6 +19,8 @@ public abstract class StageTest : IDisposable
             Environment.SetEnvironmentVariable("TMPDIR", "/dev/shm");
         // Passwords are hashed slowly on purpose, but not by tests.
         Passwords.Rounds = 1;
+        // The next line remembers this for all tests: see tests/plans.
+        InventedWorld.Plans = Path.Combine(AppContext.BaseDirectory, "plans");
         StaticState.Watch(typeof(GameSwitches).Assembly);
         Templates.RegisterComponents(typeof(GameSwitches).Assembly);
     }

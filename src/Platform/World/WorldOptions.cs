@@ -12,6 +12,9 @@ public sealed record WorldOptions
     /// <summary>The folder "content/online".</summary>
     public required string Content { get; init; }
 
+    /// <summary>The folder with the plans of events; null for "season" in <see cref="Content"/>.</summary>
+    public string? Plans { get; init; }
+
     /// <summary>The device's clock, in UTC: events and neighbours follow it.</summary>
     public Func<DateTime> Clock { get; init; } = static () => DateTime.UtcNow;
 

@@ -82,29 +82,23 @@ public sealed class NextEventTests : PublishedEventTest
     }
 
     [Fact]
-    public void Every_week_of_a_year_has_two_tournaments_over_levels_of_their_own()
+    public void Tournaments_over_five_and_over_ten_levels_come_all_year_and_each_has_a_treasure()
     {
-        var tuesday = new DateTime(2027, 3, 2, 9, 0, 0, DateTimeKind.Utc);
-        Time.SetDeviceTime(tuesday);
+        PlanAsInGame();
         Start();
         HashSet<TimedEventKind> kinds = [];
-        for (var week = 0; week < 52; week++)
+        var end = Time.UtcNow.AddYears(1);
+        while (Time.UtcNow < end)
         {
-            PlayOn(tuesday.AddDays(7 * week));
-            PlayOn(tuesday.AddDays(7 * week + 4));
-        }
-
-        Assert.Equal(2, kinds.Count);
-
-        void PlayOn(DateTime day)
-        {
-            Time.SetDeviceTime(day);
+            GoToNextEvent(Levels);
             LookForEvents();
             var running = LevelTournamentManager.Instance.CurrentTournament;
             var hasTreasure = running.Rewards.Count > 1;
-            Assert.True(running.Exists && hasTreasure, day.ToString("O"));
+            Assert.True(running.Exists && hasTreasure, $"{Time.UtcNow:O}");
             kinds.Add(running.Kind);
             LevelTournamentManager.Instance.End();
         }
+
+        Assert.Equal(2, kinds.Count);
     }
 }

@@ -9,23 +9,27 @@ namespace Pelloria.Game.Tests.Cloud;
 public sealed class LeagueClockTests : LeagueTournamentTest
 {
     [Fact]
-    public void Every_week_of_a_year_has_both_tournaments_and_each_lets_the_player_in()
+    public void Both_tournaments_come_all_year_and_each_lets_the_player_in()
     {
+        PlanAsInGame();
         Begin(Monday);
-        for (var week = 0; week < 52; week++)
+        HashSet<LeagueTournamentType> kinds = [];
+        while (Time.UtcNow < Monday.AddYears(1))
         {
-            AssertOpens(LeagueTournamentType.Blast, Monday.AddDays(week * 7));
-            AssertOpens(LeagueTournamentType.Star, Thursday.AddDays(week * 7));
+            var kind = LeagueTournaments.ParseKind(GoToNextEvent(TournamentTables.Leagues).Text("TournamentName"));
+            kinds.Add(kind);
+            AssertOpens(kind);
             var points = League.Rules.MinimumEntryScore;
             Assert.True(
-                points % StarCredits.PointsOfStar == 0,
+                kind != LeagueTournamentType.Star || points % StarCredits.PointsOfStar == 0,
                 $"season/star.json lets players in with {points} points, which no number of stars brings"
             );
         }
 
-        void AssertOpens(LeagueTournamentType kind, DateTime begins)
+        Assert.Equal(LeagueTournaments.Kinds, kinds.Order());
+
+        void AssertOpens(LeagueTournamentType kind)
         {
-            Time.SetDeviceTime(begins);
             Stage.Run(1.1f);
             LookForEvents();
             Assert.Equal(kind, LeagueTournaments.CurrentKind);

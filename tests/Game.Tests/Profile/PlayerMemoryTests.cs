@@ -96,6 +96,7 @@ public sealed class PlayerMemoryTests : StageTest
         "GameStart: StartsWithLevel, isOpenedForDeveloper",
         "GameSwitches: IsCloudEnabled, ShowsLessons",
         "IntroductionProgress: Level",
+        "InventedWorld: Plans",
         "LevelDownloadScreen: chosenFolder",
         "LevelFiles: Folder",
         "LevelScoreboard: IsSwitchedOn",

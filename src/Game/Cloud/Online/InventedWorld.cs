@@ -8,6 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class InventedWorld
 {
+    /// <summary>The folder with the plans of events; null for those of the game. Tests have plans of their own.</summary>
+    internal static string? Plans { get; set; }
+
     internal static World Make(Online online, OnlineSwitches switches)
     {
         var (clock, texts) = (online.Stage.DeviceClock, LocaleManager.Instance);
@@ -16,6 +19,7 @@ internal static class InventedWorld
             {
                 File = online.WorldFile,
                 Content = ContentFolder.At("online"),
+                Plans = Plans,
                 Clock = () => clock.UtcNow,
                 Log = Log.Warn,
                 GetText = texts.GetText,

@@ -10,9 +10,14 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
     private static readonly TimeSpan Hour = TimeSpan.FromHours(1),
         Minute = TimeSpan.FromMinutes(1);
 
-    private readonly Lazy<List<SeasonPlan>> plans = new(() => SeasonPlans.Read(options.Content, options.Log));
+    private readonly Lazy<List<SeasonPlan>> plans = new(() => ReadPlans(options));
 
     internal IReadOnlyList<SeasonPlan> Plans => plans.Value;
+
+    private static List<SeasonPlan> ReadPlans(WorldOptions options) =>
+        options.Plans is { } folder
+            ? SeasonPlans.ReadFolder(folder, options.Log)
+            : SeasonPlans.Read(options.Content, options.Log);
 
     /// <summary>
     /// When each table was last brought up to date: those of events, and those of the scores in them.

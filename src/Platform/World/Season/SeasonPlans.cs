@@ -12,10 +12,14 @@ public static class SeasonPlans
     /// </summary>
     private const int CheckedDays = 60 * 7;
 
-    internal static List<SeasonPlan> Read(string content, Action<string> fault)
+    /// <param name="content">The folder "content/online".</param>
+    /// <param name="fault">Called with each mistake.</param>
+    internal static List<SeasonPlan> Read(string content, Action<string> fault) =>
+        ReadFolder(Path.Combine(content, "season"), fault);
+
+    internal static List<SeasonPlan> ReadFolder(string folder, Action<string> fault)
     {
         var plans = new List<SeasonPlan>();
-        var folder = Path.Combine(content, "season");
         if (!Directory.Exists(folder))
             return plans;
         foreach (var path in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))

@@ -34,7 +34,7 @@ public sealed class RivalTests : SeasonTest, IDisposable
     public async Task Rivals_gain_and_never_lose_and_every_program_sees_the_same()
     {
         now = BlastBegins.AddHours(1);
-        using var one = OpenWorld(file: null, Content);
+        using var one = OpenWorld(file: null, Plans);
         Dictionary<string, int>? before = null;
         for (var hour = 0; hour < 90; hour += 3, now = now.AddHours(3))
         {
@@ -48,13 +48,13 @@ public sealed class RivalTests : SeasonTest, IDisposable
         Assert.True(before!.Values.Max() > 100);
 
         // The event has ended. A world that begins later does not know it; the first one keeps its last state.
-        using var other = OpenWorld(file: null, Content);
+        using var other = OpenWorld(file: null, Plans);
         Assert.Empty(await ReadScores(other, "Gold"));
 
         // In the middle of it all worlds agree.
         now = NewYear.AddDays(6);
-        using var third = OpenWorld(file: null, Content);
-        using var fourth = OpenWorld(file: null, Content);
+        using var third = OpenWorld(file: null, Plans);
+        using var fourth = OpenWorld(file: null, Plans);
         Assert.Equal(await ReadScores(third, "Ruby"), await ReadScores(fourth, "Ruby"));
 
         // A clock that was set back takes nothing away.
@@ -79,7 +79,7 @@ public sealed class RivalTests : SeasonTest, IDisposable
         Assert.True(last.Values.Sum() > first.Values.Sum());
 
         (now, offset) = (BlastBegins.AddHours(24), West);
-        using var home = OpenWorld(file: null, Content);
+        using var home = OpenWorld(file: null, Plans);
         await ReadScores(home, "Ruby");
         now = NewYear.AddDays(8);
         Assert.Equal(last, await ReadScores(home, "Ruby"));
@@ -107,15 +107,15 @@ public sealed class RivalTests : SeasonTest, IDisposable
     {
         WriteBlastPlan(folder, MorePoints, ("\"perLeague\": 40", "\"perLeague\": 20"));
         now = BlastBegins.AddHours(24);
-        await Look("same.db", Content);
-        await Look("updated.db", Content);
+        await Look("same.db", Plans);
+        await Look("updated.db", Plans);
 
         now = now.AddHours(30);
-        Assert.Equal(await Look("same.db", Content), await Look("updated.db", folder.FullName));
+        Assert.Equal(await Look("same.db", Plans), await Look("updated.db", folder.FullName));
 
-        async Task<Dictionary<string, int>> Look(string file, string content)
+        async Task<Dictionary<string, int>> Look(string file, string plans)
         {
-            using var world = OpenWorld(Path.Combine(folder.FullName, file), content);
+            using var world = OpenWorld(Path.Combine(folder.FullName, file), plans);
             return await ReadScores(world, "Gold");
         }
     }
@@ -127,7 +127,7 @@ public sealed class RivalTests : SeasonTest, IDisposable
     [InlineData(10)]
     public void Rivals_win_one_level_after_the_other_and_mostly_while_the_player_is_awake(int hoursAhead)
     {
-        var plan = SeasonPlans.Read(Content, _ => { }).Single(one => one.File == "blast.json");
+        var plan = SeasonPlans.ReadFolder(Plans, _ => { }).Single(one => one.File == "blast.json");
         offset = TimeSpan.FromHours(hoursAhead);
         var neighbours = new Neighbourhood(new WorldOptions { Content = Content }).All;
         const int mostLevelsAnHour = 11;
@@ -184,14 +184,15 @@ public sealed class RivalTests : SeasonTest, IDisposable
         return last;
     }
 
-    private World OpenTravellersWorld() => OpenWorld(TravellersFile, Content);
+    private World OpenTravellersWorld() => OpenWorld(TravellersFile, Plans);
 
-    private World OpenWorld(string? file, string content) =>
+    private World OpenWorld(string? file, string plans) =>
         new(
             new WorldOptions
             {
                 File = file,
-                Content = content,
+                Content = Content,
+                Plans = plans,
                 Clock = () => now,
                 UtcOffset = () => offset,
             }

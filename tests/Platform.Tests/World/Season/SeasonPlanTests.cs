@@ -36,7 +36,7 @@ public sealed class SeasonPlanTests : SeasonTest
         var folder = Directory.CreateTempSubdirectory("pelloria-plans-");
         Directory.CreateDirectory(Path.Combine(folder.FullName, "season"));
         foreach (var file in new[] { "blast.json", "star.json" })
-            File.Copy(Path.Combine(Content, "season", file), Path.Combine(folder.FullName, "season", file));
+            File.Copy(Path.Combine(Plans, file), Path.Combine(folder.FullName, "season", file));
         var blast = Path.Combine(folder.FullName, "season", "blast.json");
         var plan = File.ReadAllText(blast);
         Assert.Contains(good, plan);
@@ -62,7 +62,7 @@ public sealed class SeasonPlanTests : SeasonTest
 
         void WritePlan(string name, string begins, int hours)
         {
-            var plan = File.ReadAllText(Path.Combine(Content, "season", "blast.json"));
+            var plan = File.ReadAllText(Path.Combine(Plans, "blast.json"));
             plan = plan.Replace("Monday 06:00", begins).Replace("\"lastsHours\": 76", $"\"lastsHours\": {hours}");
             File.WriteAllText(Path.Combine(folder.CreateSubdirectory("season").FullName, name), plan);
         }

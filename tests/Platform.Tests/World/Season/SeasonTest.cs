@@ -8,8 +8,13 @@ namespace Pelloria.Platform.Tests;
 /// </summary>
 public abstract class SeasonTest
 {
-    /// <summary>The folder with the plans, and with all else that the world is made from.</summary>
+    /// <summary>The folder with the game's plans, and with all else that the world is made from.</summary>
     protected static readonly string Content = Path.Combine(Sources.Root, "content", "online");
+
+    /// <summary>
+    /// Plans of the tests alone. The game's own may get other days, hours and rivals; some tests look after those.
+    /// </summary>
+    protected static readonly string Plans = Path.Combine(Sources.Root, "tests", "plans");
 
     protected static readonly DateTime NewYear = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
@@ -46,18 +51,16 @@ public abstract class SeasonTest
         return (await world.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key)).Rows;
     }
 
-    /// <summary>Makes a season with the plan for blasts alone, in which some texts are replaced.</summary>
-    protected static void WriteBlastPlan(DirectoryInfo content, params (string Old, string New)[] changes)
+    /// <summary>Writes the plan for blasts into this folder, with some texts replaced.</summary>
+    protected static void WriteBlastPlan(DirectoryInfo plans, params (string Old, string New)[] changes)
     {
-        File.Copy(Path.Combine(Content, "neighbours.json"), Path.Combine(content.FullName, "neighbours.json"));
-        var plan = File.ReadAllText(Path.Combine(Content, "season", "blast.json"));
+        var plan = File.ReadAllText(Path.Combine(Plans, "blast.json"));
         foreach (var (old, changed) in changes)
         {
             Assert.Contains(old, plan);
             plan = plan.Replace(old, changed);
         }
 
-        var season = content.CreateSubdirectory("season");
-        File.WriteAllText(Path.Combine(season.FullName, "blast.json"), plan);
+        File.WriteAllText(Path.Combine(plans.FullName, "blast.json"), plan);
     }
 }

@@ -45,7 +45,7 @@ public sealed class SeasonTests : SeasonTest
     public async Task An_event_and_its_rivals_go_on_when_another_one_of_the_same_hour_ends()
     {
         var now = NewYear.AddDays(2);
-        using var world = new World(new WorldOptions { Content = Content, Clock = () => now });
+        using var world = new World(new WorldOptions { Content = Content, Plans = Plans, Clock = () => now });
         world.Events.StartNow(Tournaments, "blast.json");
         world.Events.StartNow(GhostTournaments, "candy.json");
         now = now.AddHours(1);
@@ -71,7 +71,7 @@ public sealed class SeasonTests : SeasonTest
     public async Task Testers_begin_and_end_events_when_they_like()
     {
         var now = NewYear.AddDays(2);
-        using var world = new World(new WorldOptions { Content = Content, Clock = () => now });
+        using var world = new World(new WorldOptions { Content = Content, Plans = Plans, Clock = () => now });
         Assert.Equal("Star", (await Running())!.Text("TournamentName"));
 
         // The one for blasts begins now in its place, with rivals who gain.
