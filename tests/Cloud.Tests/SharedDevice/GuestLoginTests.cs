@@ -52,9 +52,12 @@ public sealed class GuestLoginTests : PlayersTest
     public void A_guest_brings_their_progress_along(bool isSocial, bool isAhead)
     {
         const string chosenName = "Ann";
+        const int hour = 3600,
+            longestTest = 60;
         Play(Shared);
         var (ann, ben) = (new Player("ann", isSocial), Social("ben"));
         Reach(ann, level: 3, hammers: 9);
+        RewardGiver.GiveInfiniteLives(hour);
         PlayerName.SetFromCloud(chosenName);
         Sync();
         LogOut();
@@ -64,13 +67,15 @@ public sealed class GuestLoginTests : PlayersTest
         Erase();
         Assert.Equal(Beginner, State);
 
-        // The guest plays, uses one of the two hammers that all new players get, and buys coins and more hammers.
+        // The guest plays, uses one of the two hammers that all new players get, and buys coins, more hammers, and an
+        // hour of endless lives.
         Sync();
         for (var won = 0; won < (isAhead ? 4 : 1); won++)
             Win(score: 400, stars: 2);
         Wallet.Add(50, CoinSource.Purchased);
         OwnedPowers.Use(PowerIds.Hammer);
         OwnedPowers.Add(PowerIds.Hammer, 5);
+        RewardGiver.GiveInfiniteLives(hour);
 
         // The higher level and the better score count. Her hammers are there again, and the bought ones with them.
         LogIn(ann);
@@ -79,6 +84,7 @@ public sealed class GuestLoginTests : PlayersTest
         Assert.Equal(joined, State);
         Assert.Equal(400, LevelRecords.Find(1, "")!.LevelScore);
         Assert.Equal(50, CoinTotal.Purchased.Count);
+        Assert.InRange(InfiniteLives.CheckTimeLeft(), 2 * hour - longestTest, 2 * hour);
 
         // The name of a social account goes before the one that she has chosen.
         var (id, name) = isSocial ? (ann.Person.Id, ann.Name) : (FacebookManager.DefaultId, chosenName);

@@ -37,10 +37,11 @@ internal static class PlayerSwitch
         }
 
         var powersOfGuest = isGuestLeaving ? OwnedPowers.FindWonOrBought() : [];
+        var endlessLivesOfGuest = isGuestLeaving ? (int)InfiniteLives.CheckTimeLeft() : 0;
         var isEventShown = MapController.Instance != null && !MapController.Instance.ShowsRoad;
         LoadPlayer(found.PlayerId, coins, storeLogin);
         if (isGuestLeaving)
-            TakeFromGuest(leavingId, powersOfGuest);
+            TakeFromGuest(leavingId, powersOfGuest, endlessLivesOfGuest);
 
         // The cloud may take its time, or not answer at all: the road shows at once what is known here, also if the
         // last player looked at the map of an event.
@@ -53,12 +54,15 @@ internal static class PlayerSwitch
     }
 
     /// <summary>What a guest has reached becomes the newcomer's.</summary>
-    private static void TakeFromGuest(string guestId, List<(int Id, int Count)> powers)
+    /// <param name="endlessLives">Seconds for which the guest would have lost no life; 0 or less for none.</param>
+    private static void TakeFromGuest(string guestId, List<(int Id, int Count)> powers, int endlessLives)
     {
         KnownRowStore.AddRowToMerge(guestId);
-        // The cloud has no powers that could be merged with the rows.
+        // The cloud has neither powers nor endless lives that could be merged with the rows.
         foreach (var (id, count) in powers)
             OwnedPowers.Add(id, count);
+        if (endlessLives > 0)
+            RewardGiver.GiveInfiniteLives(endlessLives);
     }
 
     /// <summary>
