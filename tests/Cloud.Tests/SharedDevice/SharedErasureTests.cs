@@ -49,10 +49,14 @@ public sealed class SharedErasureTests : PlayersTest
     /// <summary>
     /// Where Ben logs in, a guest has played. He asks before the guest's row could be joined with his, which then ends.
     /// </summary>
+    /// <param name="isSocial">He has a social account, not one by e-mail.</param>
+    /// <param name="failure">Of the requests that join both rows. If they get no answer, the same one is sent again.
+    /// </param>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_asks_right_after_the_login_is_no_guest(bool isSocial)
+    [InlineData(true, "fail 99 join profiles")]
+    [InlineData(false, "fail 99 join profiles")]
+    [InlineData(true, "fail 2 silent join profiles")]
+    public void Who_asks_right_after_the_login_is_no_guest(bool isSocial, string failure)
     {
         var ben = new Player("ben", isSocial);
         Play("other");
@@ -60,12 +64,13 @@ public sealed class SharedErasureTests : PlayersTest
         Play(Shared);
         Sync();
         var guest = UserProfile.PlayerId;
-        Online.Switches.Read("fail 99 join profiles");
-        LogIn(ben);
+        Online.Switches.Read(failure);
+        LogIn(ben, seconds: 1);
         AskForErasure();
         var deadline = ErasureRequest.Deadline;
         Assert.NotNull(deadline);
 
+        Stage.Run(60);
         Online.Switches.FailuresLeft = 0;
         SyncAll();
         Assert.NotEqual(guest, UserProfile.PlayerId);

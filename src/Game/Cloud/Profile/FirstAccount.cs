@@ -20,9 +20,10 @@ internal static class FirstAccount
     internal static bool IsTakingOver => Settings.GetInt(Key) is UnderWay or UnderWayWithWish;
 
     /// <summary>
-    /// The takeover is under way, and a wish for erasure can only be the guest's: it ends with the guest's row.
+    /// The takeover is under way, and there is a wish for erasure that can only be the guest's: it ends with the guest's
+    /// row. Without one, a wish that comes while the row is on its way is the account's.
     /// </summary>
-    internal static bool IsWishOfGuest => Settings.GetInt(Key) == UnderWay;
+    internal static bool IsWishOfGuest => ErasureRequest.IsPending && Settings.GetInt(Key) == UnderWay;
 
     internal static void BeginTakeover() => Settings.SetInt(Key, UnderWay);
 
