@@ -203,6 +203,50 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
         );
     }
 
+    /// <summary>
+    /// A second synchronisation begins while the levels of the first are still being compared, which takes some frames.
+    /// </summary>
+    [Fact]
+    public void All_levels_are_stored_if_two_synchronisations_meet()
+    {
+        const int lastLevel = 200;
+        BeginOnLaptop(lastLevel);
+        Play("desktop");
+        Online.Switches.ForcedLogin = Ann;
+        FacebookManager.Instance.Login();
+        while (LevelRecords.Road.Count == 1)
+            Stage.Step();
+        ProfileSync.Begin();
+        Stage.Run(2);
+        Assert.False(CanTakeTreasure(land: 1));
+
+        // The next start has only what the files say.
+        PlayAgain();
+        Assert.Equal(lastLevel - 1, LevelRecords.Road.Count(one => one.LevelScore == 300));
+    }
+
+    /// <summary>
+    /// The makers' server says that it has other levels than this device, and in fact knows a better result. Only if it
+    /// refuses to show its own does it get all that are here.
+    /// </summary>
+    /// <param name="failure">Of the requests for its levels.</param>
+    /// <param name="score">What it has of the first level afterwards.</param>
+    [Theory]
+    [InlineData("", 900)]
+    [InlineData("fail 99 silent load levels", 900)]
+    [InlineData("fail 99 load levels", 300)]
+    public void A_server_that_shows_its_levels_keeps_the_better_ones(string failure, int score)
+    {
+        BeginOnLaptop(level: 3);
+        var id = UserProfile.PlayerId;
+        SaveRow("PL_LevelData", new Row(LevelOf(id, 1)!) { ["LevelScore"] = 900 });
+        PlayAgain();
+        Online.Switches.Read(failure);
+        LevelComparison.CompareOnce();
+        Stage.Run(60);
+        Assert.Equal(score, LevelOf(id, 1)!.Number("LevelScore"));
+    }
+
     [Fact]
     public void No_advertising_comes_along()
     {

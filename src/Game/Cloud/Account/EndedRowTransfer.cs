@@ -47,20 +47,18 @@ internal sealed class EndedRowTransfer
             }
         );
 
-    private void FetchLevels() => LevelPages.Fetch(endedId, MergeLevels, LevelDownload.EndLoginWait);
+    private void FetchLevels() => LevelPages.Fetch(endedId, MergeLevels, _ => LevelDownload.EndLoginWait());
 
     private void MergeLevels(List<LevelRecord> levels)
     {
         if (HasPlayerChanged)
             return;
-        var firstOpenEpisode = TreasureSync.FirstOpenEpisode;
         // From here on they count as this device's own results: the next comparison sends them to the player's row.
-        TimeSlicedWork.Run(new LevelMerge(lastUnlocked: 0).Run(levels), () => Finish(firstOpenEpisode));
+        TimeSlicedWork.Run(new LevelMerge(lastUnlocked: 0).Run(levels), Finish);
     }
 
-    private void Finish(int firstOpenEpisodeBefore)
+    private void Finish()
     {
-        TreasureSync.MarkPaidElsewhere(firstOpenEpisodeBefore);
         KnownRowStore.MarkInherited(endedId);
         done();
     }

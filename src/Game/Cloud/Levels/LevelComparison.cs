@@ -1,3 +1,5 @@
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
 /// <summary>
@@ -6,14 +8,12 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class LevelComparison
 {
-    /// <summary>This player's levels have been compared since the start.</summary>
-    [PerPlayer]
+    /// <summary>Levels have been compared since the start, or are about to be.</summary>
     private static bool hasRun;
 
     // What this device knew before.
     private readonly string playerBefore = UserProfile.PlayerId;
-    private readonly int lastLevelBefore = LevelRecords.Road is [.., var last] ? last.LevelNo : 1,
-        firstOpenEpisodeBefore = TreasureSync.FirstOpenEpisode;
+    private readonly int lastLevelBefore = LevelRecords.Road is [.., var last] ? last.LevelNo : 1;
 
     private readonly LevelMerge merge = new(UserProfile.LastUnlockedLevel);
 
@@ -28,13 +28,21 @@ internal sealed class LevelComparison
     }
 
     /// <summary>
-    /// The makers' server has other levels of the player than this device. It gets all that are here, as if the account
-    /// had none. Does nothing if levels have been compared since the start, also by a synchronisation.
+    /// The makers' server has other levels of the player than this device, so both are compared. If it refuses to show
+    /// its own, it gets all that are here, as if the account had none. Does nothing if levels have been compared since
+    /// the start, also by a synchronisation.
     /// </summary>
     internal static void CompareOnce()
     {
-        if (!hasRun)
-            Compare([]);
+        if (hasRun)
+            return;
+        // Set before the server is asked, as it may answer the same again.
+        hasRun = true;
+        LevelDownload.CompareOwnLevels(failed: outcome =>
+        {
+            if (outcome == Outcome.Refused)
+                Compare([]);
+        });
     }
 
     /// <summary>The records of this device are up to date now. All else follows from them.</summary>
@@ -49,7 +57,6 @@ internal sealed class LevelComparison
         var wonLevel = FindNewestIfWon();
         var hasOpenedNext = wonLevel is { } won && TryOpenNext(won);
         UploadResults(wonLevel);
-        TreasureSync.MarkPaidElsewhere(firstOpenEpisodeBefore);
         ShowOnMap(hasOpenedNext);
 
         NewEpisodes.Check();
@@ -90,7 +97,7 @@ internal sealed class LevelComparison
     private void ShowOnMap(bool hasOpenedNext)
     {
         // Levels that were won on this device meanwhile are no news for the map.
-        var hasComeFurther = hasOpenedNext || merge.ChangedRecords.Any(one => one.LevelNo > lastLevelBefore);
-        MapAfterSync.FollowLastLevel(hasComeFurther, hasBetterResults: merge.ChangedRecords.Count > 0);
+        var hasComeFurther = hasOpenedNext || merge.ImprovedLevels.Any(level => level > lastLevelBefore);
+        MapAfterSync.FollowLastLevel(hasComeFurther, hasBetterResults: merge.ImprovedLevels.Any());
     }
 }

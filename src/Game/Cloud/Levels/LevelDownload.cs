@@ -1,3 +1,5 @@
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
 /// <summary>
@@ -17,10 +19,12 @@ internal static class LevelDownload
         if (KnownRows.Current.ToInherit is [var endedRow, ..])
             EndedRowTransfer.TransferFrom(endedRow, done: Sync);
         else
-            FetchOwnLevels();
+            CompareOwnLevels(failed: _ => EndLoginWait());
     }
 
-    private static void FetchOwnLevels()
+    /// <summary>Fetches the levels of the player's own row, and has them compared.</summary>
+    /// <param name="failed">Called instead if they don't come; hears why.</param>
+    internal static void CompareOwnLevels(Action<Outcome> failed)
     {
         var player = UserProfile.PlayerId;
         LevelPages.Fetch(
@@ -28,23 +32,10 @@ internal static class LevelDownload
             levels =>
             {
                 if (player == UserProfile.PlayerId)
-                    Compare(levels);
+                    LevelComparison.Compare(levels);
             },
-            EndLoginWait
+            failed
         );
-    }
-
-    private static void Compare(List<LevelRecord> levels)
-    {
-        if (UserProfile.LastUnlockedLevel > 0)
-        {
-            LevelComparison.Compare(levels);
-            return;
-        }
-
-        // The player has no progress on this device yet, so there is nothing to compare, and the synchronisation ends.
-        SyncSigns.Instance.ShowSuccess();
-        SyncState.MarkNotNeeded();
     }
 
     /// <summary>

@@ -18,19 +18,22 @@ internal sealed class LevelMerge(int lastUnlocked)
         WorkOfMakingUp = 60,
         WorkOfStoring = 20;
 
+    /// <summary>What this device is to have of a level.</summary>
+    private sealed record BestResult(int Level, int Score, int Stars);
+
     private readonly Dictionary<int, LevelRecord> deviceRecords = ByNumber(LevelRecords.Road);
-    private readonly List<LevelRecord> changedRecords = [];
+    private readonly List<BestResult> news = [];
     private readonly HashSet<int> levelsToUpload = [];
 
-    /// <summary>Records that have become better on this device.</summary>
-    internal IReadOnlyList<LevelRecord> ChangedRecords => changedRecords;
+    /// <summary>Numbers of the levels of which this device knew less.</summary>
+    internal IEnumerable<int> ImprovedLevels => news.Select(one => one.Level);
 
     /// <summary>Numbers of the levels of which the account knows less.</summary>
     internal IReadOnlyCollection<int> LevelsToUpload => levelsToUpload;
 
     /// <summary>
-    /// Goes through all levels, one a step: thousands of them take longer than a frame. The changed records are saved
-    /// after that, also one a step.
+    /// Goes through all levels, one a step: thousands of them take longer than a frame. The records change after that,
+    /// also one a step. Until then another merge, which may take the place of this one, finds them as they were.
     /// </summary>
     /// <returns>How much work each step was.</returns>
     internal IEnumerable<int> Run(IEnumerable<LevelRecord> account)
@@ -44,9 +47,9 @@ internal sealed class LevelMerge(int lastUnlocked)
             yield return isMadeUp ? WorkOfMakingUp : WorkOfComparing;
         }
 
-        foreach (var record in changedRecords)
+        foreach (var result in news)
         {
-            Store(record);
+            Store(result);
             yield return WorkOfStoring;
         }
     }
@@ -68,22 +71,19 @@ internal sealed class LevelMerge(int lastUnlocked)
         var hasResult = score != 0;
         if (hasRecord || hasResult || number == lastUnlocked)
         {
-            UpdateDevice(number, onDevice, score, stars);
+            QueueForDevice(number, onDevice, score, stars);
             QueueUpload(number, onDevice, inAccount, score, stars);
         }
 
         return isResultMissing;
     }
 
-    /// <summary>Writes the best result into the record of this device, unless that has it.</summary>
-    private void UpdateDevice(int number, LevelRecord? onDevice, int score, int stars)
+    /// <summary>Notes the best result for this device, unless its record has it.</summary>
+    private void QueueForDevice(int number, LevelRecord? onDevice, int score, int stars)
     {
         var isKnown = onDevice is not null && onDevice.LevelScore == score && onDevice.LevelStar == stars;
-        if (isKnown)
-            return;
-        var record = onDevice ?? new LevelRecord { LevelNo = number };
-        (record.LevelScore, record.LevelStar) = (score, stars);
-        changedRecords.Add(record);
+        if (!isKnown)
+            news.Add(new BestResult(number, score, stars));
     }
 
     /// <summary>Notes that the account lacks the best result.</summary>
@@ -96,12 +96,20 @@ internal sealed class LevelMerge(int lastUnlocked)
             levelsToUpload.Add(number);
     }
 
-    private static void Store(LevelRecord record)
+    /// <summary>Changes the record and its file, and marks a treasure that was paid with that level.</summary>
+    private static void Store(BestResult result)
     {
+        var firstOpenEpisode = TreasureSync.FirstOpenEpisode;
+        var record = LevelRecords.Find(result.Level) ?? new LevelRecord { LevelNo = result.Level };
+        // The player may have won the level since it was compared.
+        record.LevelScore = Math.Max(record.LevelScore, result.Score);
+        record.LevelStar = Math.Max(record.LevelStar, result.Stars);
         if (record.EpisodeNumber == 0)
             record.EpisodeNumber = UserProfile.Instance.Episodes.NumberOf(record.LevelNo);
         (record.PlayerId, record.SocialId) = (UserProfile.PlayerId, FacebookManager.Instance.MyId);
         LevelRecords.Update(record);
+        // In the same frame: if the merge is cut off here, the next one finds the level won.
+        TreasureSync.MarkPaidElsewhere(firstOpenEpisode);
     }
 
     /// <summary>Of two records of one level, the one with the higher score.</summary>

@@ -10,14 +10,16 @@ internal sealed class LevelPages
 {
     private readonly string playerId;
     private readonly Action<List<LevelRecord>> done;
-    private readonly Action failed;
+    private readonly Action<Outcome> failed;
     private readonly List<LevelRecord> levels = [];
 
-    private LevelPages(string playerId, Action<List<LevelRecord>> done, Action failed) =>
+    private LevelPages(string playerId, Action<List<LevelRecord>> done, Action<Outcome> failed) =>
         (this.playerId, this.done, this.failed) = (playerId, done, failed);
 
-    /// <param name="failed">Called instead if a page never comes.</param>
-    internal static void Fetch(string playerId, Action<List<LevelRecord>> done, Action failed) =>
+    /// <param name="playerId">The row's id.</param>
+    /// <param name="done">Gets the levels. Neither this nor the next is called once somebody else plays.</param>
+    /// <param name="failed">Called instead if a page never comes; hears why.</param>
+    internal static void Fetch(string playerId, Action<List<LevelRecord>> done, Action<Outcome> failed) =>
         new LevelPages(playerId, done, failed).FetchPage(from: null);
 
     /// <param name="from">Where the page before it has ended; null for the first one.</param>
@@ -25,15 +27,15 @@ internal sealed class LevelPages
         Online.Send(
             "load levels",
             services => LoadPage(services.Tables, from),
-            answer =>
+            DeviceHandover.OnlyForSamePlayer<Answer<(LevelRecord[] Levels, Row? Next)>>(answer =>
             {
                 if (answer.IsDone)
                     TakePage(answer.Value.Levels, answer.Value.Next);
                 else if (retries > 0 && Internet.IsReachable)
                     FetchPage(from, retries - 1);
                 else
-                    failed();
-            }
+                    failed(answer.Outcome);
+            })
         );
 
     /// <summary>Runs beside the game.</summary>
