@@ -237,6 +237,40 @@ public sealed class LoginTests : DevicesTest
         Assert.Equal(3, LevelOf(account, 1)!.Number("LevelStar"));
     }
 
+    /// <summary>
+    /// Ann plays, and Ben logs in while her levels are still on their way. A level that began before he has taken over
+    /// would be lost, so the game waits.
+    /// </summary>
+    /// <param name="failure">Of the requests for her levels.</param>
+    [Theory]
+    [InlineData("")]
+    [InlineData("fail 4 load levels")]
+    public void No_older_synchronisation_ends_the_wait_for_a_login(string failure)
+    {
+        Play("laptop");
+        LogIn(Ann);
+        var annsId = UserProfile.PlayerId;
+        FacebookManager.Instance.Logout();
+
+        Online.Switches.Read(failure);
+        Online.Switches.Delay = 0.5f;
+        ProfileSync.Begin();
+        Stage.Run(0.1f);
+        Online.Switches.Delay = 3;
+        Online.Switches.ForcedLogin = Ben;
+        FacebookManager.Instance.Login();
+        Stage.Run(0.2f);
+        Online.Switches.Delay = 0.1f;
+        while (UserProfile.PlayerId == annsId)
+        {
+            Assert.False(InputController.IsInputEnabled);
+            Stage.Step();
+        }
+
+        Stage.Run(3);
+        Assert.True(InputController.IsInputEnabled);
+    }
+
     [Fact]
     public void A_login_that_was_cut_off_has_never_been()
     {

@@ -42,5 +42,5 @@ internal static class LevelDownload
     /// A request has failed. Somebody who has just logged in waits for their levels behind a sign: it goes, and they
     /// may play without them. <see cref="CatchUp"/> begins the synchronisation anew.
     /// </summary>
-    internal static void EndLoginWait() => CloudWait.Instance.End(CloudWait.Login);
+    internal static void EndLoginWait() => CurrentLogin.EndWaitForProgress();
 }

@@ -18,7 +18,7 @@ internal static class SyncCompletion
         // Each synchronisation merges one row with the player's: others wait for the next.
         SyncState.End(needsAnother: KnownRows.Current.ToMerge.Count > 0);
         SyncSigns.Instance.ShowSuccess();
-        CloudWait.Instance.End(CloudWait.Login);
+        CurrentLogin.EndWaitForProgress();
 
         // Friends whom the player has passed on another device are no news here.
         Settings.SetInt(PassedFriendNews.AnnouncedLevelKey, UserProfile.LastUnlockedLevel);

@@ -13,8 +13,15 @@ internal static class CurrentLogin
     /// </summary>
     private static int latestNumber;
 
+    /// <summary>The player waits for the cloud to say whose account it is, and may have to leave then.</summary>
+    private static bool isAccountUnknown;
+
     /// <summary>A login begins: no answer to an earlier one may log anybody in.</summary>
-    internal static void StartNew() => latestNumber++;
+    internal static void StartNew()
+    {
+        latestNumber++;
+        isAccountUnknown = false;
+    }
 
     /// <summary>
     /// Wraps what takes an answer, so that it is not called if another login has begun since, or another player has
@@ -46,7 +53,22 @@ internal static class CurrentLogin
     /// </summary>
     internal static void ShowWait()
     {
-        if (GameSwitches.IsCloudEnabled)
-            CloudWait.Instance.Begin(CloudWait.Login, LookUpTimeout);
+        if (!GameSwitches.IsCloudEnabled)
+            return;
+        isAccountUnknown = true;
+        CloudWait.Instance.Begin(CloudWait.Login, LookUpTimeout);
+    }
+
+    /// <summary>It is settled who plays from now on. They may still have to wait for a synchronisation.</summary>
+    internal static void MarkSettled() => isAccountUnknown = false;
+
+    /// <summary>
+    /// A synchronisation has ended or failed, and the player may go on. One that began before the login says nothing
+    /// about the account, so the wait goes on then.
+    /// </summary>
+    internal static void EndWaitForProgress()
+    {
+        if (!isAccountUnknown)
+            CloudWait.Instance.End(CloudWait.Login);
     }
 }

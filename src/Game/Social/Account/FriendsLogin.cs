@@ -73,6 +73,7 @@ internal sealed class FriendsLogin(FacebookManager social)
     internal void End(bool isDone)
     {
         IsComplete = isDone;
+        CurrentLogin.MarkSettled();
         if (isDone)
             social.Friends.AddPlayer();
         FacebookManager.NotifyLoginCompleted(isDone);
