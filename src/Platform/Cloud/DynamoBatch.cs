@@ -20,10 +20,10 @@ internal static class DynamoBatch
         // A busy service leaves some rows over, which are sent again.
         for (var round = 0; left.Count > 0; round++)
         {
-            if (round > 0)
-                await Task.Delay(PauseBefore(round)).ConfigureAwait(false);
             if (round == MaxRounds)
                 throw new TimeoutException();
+            if (round > 0)
+                await Task.Delay(PauseBefore(round)).ConfigureAwait(false);
             var request = new BatchWriteItemRequest { RequestItems = left };
             var answer = await client.BatchWriteItemAsync(request).ConfigureAwait(false);
             left = answer.UnprocessedItems ?? [];

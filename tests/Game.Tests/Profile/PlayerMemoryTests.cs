@@ -26,7 +26,7 @@ public sealed class PlayerMemoryTests : StageTest
         "UserProfile: CurrentLevel, LastUnlockedLevel, PlayerId, TotalLevels",
         "Wallet: Balance",
         // Who plays here, and who is about to.
-        "CurrentLogin: latestNumber",
+        "CurrentLogin: isAccountUnknown, latestNumber",
         "DeviceHandover: AwaitsFirstSync, Count, HasReturned",
         // What the cloud was last asked for. The synchronisation after a login begins it anew.
         "ChosenLeagueTournament: Id, Kind",
@@ -34,6 +34,7 @@ public sealed class PlayerMemoryTests : StageTest
         "GhostSearch: Found",
         "LeagueSearch: Announced",
         "LeagueTournaments: CurrentKind",
+        "LevelComparison: hasRun",
         "NewEpisodes: HasCloudAnswered, isChecking, waiting",
         "SyncState: HasCompleted, IsPending",
         // The makers, for all players.

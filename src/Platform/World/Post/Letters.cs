@@ -9,6 +9,8 @@ namespace Pelloria.Platform;
 public sealed class Letters(string? folder, WorldOptions options)
 {
     private readonly Lock gate = new();
+
+    /// <summary>Letters of a world without a folder, by their names. Stays empty with one.</summary>
     private readonly Dictionary<string, string> remembered = new(StringComparer.Ordinal);
 
     /// <summary>May come on any thread.</summary>
@@ -35,9 +37,12 @@ public sealed class Letters(string? folder, WorldOptions options)
     {
         lock (gate)
         {
-            remembered[name] = whole;
             if (folder is null)
+            {
+                remembered[name] = whole;
                 return;
+            }
+
             PrivateFiles.MakeFolder(folder);
             PrivateFiles.Write(Path.Combine(folder, name), whole);
         }
@@ -79,8 +84,9 @@ public sealed class Letters(string? folder, WorldOptions options)
             {
                 if (!which(text))
                     continue;
-                remembered.Remove(name);
-                if (folder is not null)
+                if (folder is null)
+                    remembered.Remove(name);
+                else
                     File.Delete(Path.Combine(folder, name));
             }
     }
