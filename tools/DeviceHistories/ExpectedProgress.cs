@@ -7,14 +7,11 @@ namespace Pelloria.Tools.DeviceHistories;
 /// </summary>
 internal sealed class ExpectedProgress
 {
-    /// <summary>Those of a new player in UserData.xml.</summary>
-    private const int FirstCoins = 20;
-
     /// <summary>
     /// The most coins that come without a call of <see cref="ReceivedFree"/>: each device begins as a new player's, and
     /// the first login on it may bring some more.
     /// </summary>
-    private const int MostGifts = 2 * (FirstCoins + FirstLoginGift.Coins);
+    private static readonly int MostGifts = 2 * (NewPlayer.Coins + FirstLoginGift.Coins);
 
     private readonly Dictionary<int, (int Score, int Stars)> bestResults = [];
     private readonly HashSet<int> tournaments = [];

@@ -8,9 +8,6 @@ namespace Pelloria.Tools.DeviceHistories;
 /// </summary>
 internal sealed class ProgressOwners
 {
-    /// <summary>Bombs that a new player has, as UserData.xml says.</summary>
-    private const int FirstBombs = 2;
-
     /// <summary>Wins by their scores. No two wins have the same, so a level's score tells who has won it.</summary>
     private readonly Dictionary<int, Win> wins = [];
 
@@ -97,7 +94,7 @@ internal sealed class ProgressOwners
         if (boughtCoins != paidCoins)
             yield return $"{player.Name} has {boughtCoins} bought coins, not {paidCoins}";
         var paidBombs = paid.Where(order => order.Devices.Contains(device)).Sum(order => order.Product.Bombs);
-        if (bombs != FirstBombs + paidBombs)
-            yield return $"{player.Name} has {bombs} bombs, not {FirstBombs + paidBombs}";
+        if (bombs != NewPlayer.Bombs + paidBombs)
+            yield return $"{player.Name} has {bombs} bombs, not {NewPlayer.Bombs + paidBombs}";
     }
 }

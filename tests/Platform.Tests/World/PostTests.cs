@@ -26,11 +26,11 @@ public sealed class PostTests : WorldTest
     }
 
     /// <summary>
-    /// The account has something by which a password can be checked, and not the password itself. The letter goes a day
-    /// later, although nobody looks at letters.
+    /// The account has something by which a password can be checked, and not the password itself. The letter goes
+    /// in time, although nobody looks at letters.
     /// </summary>
     [Fact]
-    public async Task A_new_password_stands_in_its_letter_alone_and_for_a_day()
+    public async Task A_new_password_stands_in_its_letter_alone_and_for_a_while()
     {
         using var world = await OpenWorldWithAccount();
         var password = await AskForPassword(world);
@@ -40,7 +40,7 @@ public sealed class PostTests : WorldTest
         Assert.False(Passwords.Matches("old", "old"));
 
         Assert.Single(FilesWith(password));
-        Now = Now.AddHours(25);
+        Now += PostOffice.PasswordLifetime + TimeSpan.FromHours(1);
         await LoadPassword(world);
         Assert.Empty(FilesWith(password));
     }

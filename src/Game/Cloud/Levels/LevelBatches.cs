@@ -8,10 +8,10 @@ namespace Pelloria.Game;
 internal static class LevelBatches
 {
     /// <summary>The cloud takes no more rows in one request.</summary>
-    internal const int RowsAtOnce = 25;
+    internal const int RowsAtOnce = CheckedTables.MaxRows;
 
     /// <summary>
-    /// Sends the listed levels, 25 at a time, each batch after the one before it has arrived. If one does not, the rest
+    /// Sends the listed levels in batches, each batch after the one before it has arrived. If one does not, the rest
     /// is noted as unsent.
     /// </summary>
     /// <param name="numbers">Levels without a record are left out.</param>

@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
@@ -9,10 +10,9 @@ namespace Pelloria.Game;
 public static class EventEnd
 {
     /// <summary>
-    /// An event lasts at most four days. Where more seems to be left, a clock is wrong, or the makers have announced
-    /// more.
+    /// No event lasts longer. Where more seems to be left, a clock is wrong, or the makers have announced more.
     /// </summary>
-    internal static TimeSpan MaxDuration => TimeSpan.FromHours(96);
+    internal static TimeSpan MaxDuration => TimeSpan.FromHours(SeasonPlans.MaxHours);
 
     public static void Store(string trustedKey, TimeSpan left)
     {
@@ -23,9 +23,9 @@ public static class EventEnd
     // ---- How much time is left ----
 
     /// <summary>
-    /// How long an event still runs. If that is more than four days, a clock is wrong, or was when the end was stored.
-    /// The event then ends in four days: this stores a substitute end, and the real one counts again once the clock is
-    /// right.
+    /// How long an event still runs. If that is more than <see cref="MaxDuration"/>, a clock is wrong, or was when the
+    /// end was stored. The event then ends after that time: this stores a substitute end, and the real one counts again
+    /// once the clock is right.
     /// </summary>
     /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
     public static TimeSpan ReadAndCorrectTimeLeft(string trustedKey)

@@ -41,8 +41,8 @@ internal static class GiftEventSearch
         if (running is not [var announced])
             return;
         var isTooLate = EventTime.LeftUntil(announced.EndDate) < EventTime.MinTimeLeft;
-        // The player has had the boxes of this event. Search only looks for it again while more than four days are
-        // left.
+        // The player has had the boxes of this event. Search only looks for it again while more than
+        // EventEnd.MaxDuration is left.
         var isPlayed = announced.EndDate == StoredGiftEvent.End;
         if (!isTooLate && !isPlayed)
             LevelGiftEventController.Instance.PlaceBoxes(announced);

@@ -16,6 +16,7 @@ public sealed class FriendRequests(World world)
     /// </summary>
     private const string Table = PlayerRows.Table;
 
+    /// <summary>At least 2, or <see cref="NeighbourRequests"/> sends yesterday's again.</summary>
     private const int RememberedDays = 7;
 
     private readonly NeighbourRequests neighbours = new(world);

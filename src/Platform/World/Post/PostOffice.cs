@@ -9,8 +9,8 @@ public sealed class PostOffice(World world)
     /// <summary>Stands in the letter's text where the new password belongs.</summary>
     private const string PasswordPlace = "###";
 
-    /// <summary>After that time a letter with a password is deleted.</summary>
-    private static readonly TimeSpan PasswordLifetime = TimeSpan.FromDays(1);
+    /// <summary>After that time a letter with a password is deleted. The text "letter_password" says so.</summary>
+    internal static readonly TimeSpan PasswordLifetime = TimeSpan.FromDays(1);
 
     private readonly ConfirmationLinks links = new(world);
 

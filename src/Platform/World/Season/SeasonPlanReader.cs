@@ -8,9 +8,8 @@ namespace Pelloria.Platform;
 /// </summary>
 internal static class SeasonPlanReader
 {
-    /// <summary>Hours that an event may last.</summary>
-    internal const int MinHours = 3,
-        MaxHours = 96;
+    /// <summary>Hours that an event lasts at least.</summary>
+    private const int MinHours = 3;
 
     /// <summary>How many players a slot takes. The cloud spells it so.</summary>
     private const string SlotLimitColumn = "SloatLimit";
@@ -48,8 +47,8 @@ internal static class SeasonPlanReader
         var lastsHours = ContentFiles.Require(root, "lastsHours", value => value.GetDouble());
         if (everyDays <= 0)
             throw new FormatException("everyDays is 0");
-        if (lastsHours is < MinHours or > MaxHours)
-            throw new FormatException($"lastsHours is {lastsHours}: {MinHours} to {MaxHours} are allowed");
+        if (lastsHours is < MinHours or > SeasonPlans.MaxHours)
+            throw new FormatException($"lastsHours is {lastsHours}: {MinHours} to {SeasonPlans.MaxHours} are allowed");
         if (lastsHours >= everyDays * 24)
             throw new FormatException("it would still run when the next one begins");
         return (everyDays, lastsHours);

@@ -3,6 +3,11 @@ namespace Pelloria.Platform;
 /// <summary>Reads and checks the plans of all events, the files of "content/online/season".</summary>
 public static class SeasonPlans
 {
+    /// <summary>
+    /// Hours that an event lasts at most. The pages of content/online and src/Game/Cloud say so, too.
+    /// </summary>
+    public const int MaxHours = 96;
+
     /// <summary>Events of the next <see cref="CheckedDays"/> are checked.</summary>
     private static readonly DateTime CheckedFrom = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
