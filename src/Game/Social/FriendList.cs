@@ -68,9 +68,6 @@ public sealed class FriendList(FacebookManager social)
     private void HandleAnswer(string account, Answer<IReadOnlyList<Person>> answer)
     {
         IsFetching = false;
-        // The game was closed meanwhile.
-        if (social == null)
-            return;
         // Without a connection the list may have come, but the friends' progress will not.
         IsIncomplete = !answer.IsDone || !Internet.IsReachable;
         if (!social.IsLoggedIn())

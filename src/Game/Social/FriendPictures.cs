@@ -36,9 +36,6 @@ internal sealed class FriendPictures(FacebookManager social)
             answer =>
             {
                 isFetching = false;
-                // The game was closed meanwhile.
-                if (social == null)
-                    return;
                 waitingIds.Remove(id);
                 if (answer.Value is { } picture)
                     SetPicture(id, picture);

@@ -76,9 +76,8 @@ internal static class PlayerIdentity
     /// Whether a request about the player comes too early, as their id is not known yet. If so, the id is fetched, and
     /// the request made again after that: <c>if (DeferUntilIdKnown(GetThis)) return;</c>
     /// </summary>
-    /// <param name="again">Makes the request.</param>
-    /// <param name="failed">Called instead if the id cannot be had.</param>
-    internal static bool DeferUntilIdKnown(Action again, Action<RequestStatus>? failed = null)
+    /// <param name="again">Makes the request. Not called if the id cannot be had.</param>
+    internal static bool DeferUntilIdKnown(Action again)
     {
         if (UserProfile.PlayerId.Length > 0)
             return false;
@@ -86,8 +85,6 @@ internal static class PlayerIdentity
         {
             if (status == RequestStatus.Success)
                 again();
-            else
-                failed?.Invoke(status);
         });
         return true;
     }

@@ -23,9 +23,4 @@ internal static class ConstantRow
     /// Days between two offers that the makers have for one player. Also the key of the setting that keeps them.
     /// </summary>
     internal const string OfferPauseDays = "LimitedOfferCapLimit";
-
-    internal static readonly string[] All =
-    [
-        SalePopups, OfferPopups, GoogleVersion, AmazonVersion, AppleVersion, OfferPauseDays,
-    ];
 }

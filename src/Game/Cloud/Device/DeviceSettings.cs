@@ -30,7 +30,6 @@ internal static class DeviceSettings
         VersionGate.PasswordKey,
         "CurrentAppVersion",
         "TrustedTime",
-        "isWithCreator",
         "isVideoRecordEnabled",
         // Advertisements.
         AdRemoval.OwnedKey,
@@ -62,13 +61,12 @@ internal static class DeviceSettings
         MailAccount.AddressKey,
         MailAccount.LastAddressKey,
         // Values and files that the makers change for all players.
-        .. ConstantRow.All,
+        ConstantRow.OfferPauseDays,
         .. PhoneConstants.All.Select(constant => constant.Setting),
         ServerConstants.SocialSwitch,
         RetriesWriteBack.WrittenBackAt,
         RetriesWriteBack.LevelRetries,
         RetriesWriteBack.DefaultRetries,
-        "UserLevelVersion",
         // Repairs that run once: the next start would "repair" whoever is new.
         LevelRowPatches.FirstVersionFlag,
         OldUsedLevelSets.DoneKey,

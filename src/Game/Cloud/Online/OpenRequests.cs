@@ -42,12 +42,7 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
         {
             // ServeWindows opens the window in the next frame.
             open.Add(
-                new WindowRequest<T>(what, ask, answer)
-                {
-                    Frame = stage.Frame,
-                    SentAt = stage.RealTime,
-                    IsWrite = isWrite,
-                }
+                new WindowRequest<T>(what, ask, answer) { Frame = stage.Frame, SentAt = stage.RealTime }
             );
             return;
         }

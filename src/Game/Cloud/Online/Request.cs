@@ -12,9 +12,6 @@ internal abstract class Request(string what)
 {
     internal string Name => what;
 
-    /// <summary>A game that is closed waits for it a moment.</summary>
-    internal bool IsWrite { get; init; }
-
     /// <summary>The number of the frame in which it was asked. The answer comes in a later one.</summary>
     internal long Frame { get; init; }
 

@@ -10,8 +10,12 @@ namespace Pelloria.Game;
 /// <param name="timeout">How long it may take.</param>
 internal abstract class WorkRequest(string what, RequestTimeout timeout) : Request(what)
 {
+    /// <summary>A game that is closed waits for it a moment.</summary>
+    internal bool IsWrite { get; init; }
+
     internal RequestTimeout Timeout => timeout;
 
+    // To raise one, also raise those of CloudCalls, HttpWeb, CloudWait and CurrentLogin.
     internal override double TimeoutSeconds =>
         timeout switch
         {

@@ -120,17 +120,5 @@ public sealed class ProfileRow
     [Column(ProfileColumn.MadeOn)]
     public string MadeOn { get; set; } = "";
 
-    // ---- Whether the game may use the player's data: see ConsentData, and 1 for yes ----
-
-    /// <summary>Unix seconds.</summary>
-    [Column(ConsentData.AnswerTimeKey)]
-    public string PersonalDataAnsweredAt { get; set; } = "";
-
-    [Column(ConsentData.PersonalDataKey)]
-    public int AllowsPersonalData { get; set; }
-
-    [Column(ConsentData.IsAnsweredKey)]
-    public int IsPersonalDataAnswered { get; set; }
-
     internal static ProfileRow FromRow(Row row) => RowMapper.FromRow<ProfileRow>(row);
 }

@@ -15,9 +15,6 @@ public static class SyncState
     /// <summary>A synchronisation is due, or has just begun.</summary>
     internal static void MarkPending() => IsPending = true;
 
-    /// <summary>The player has no progress on this device, so there is nothing to compare.</summary>
-    internal static void MarkNotNeeded() => IsPending = false;
-
     /// <summary>A synchronisation has ended.</summary>
     /// <param name="needsAnother">Another one must follow, which brings what this one could not.</param>
     internal static void End(bool needsAnother)

@@ -14,12 +14,10 @@ internal sealed class ServerClock : Singleton<ServerClock>
     internal DateTime Now => Clock.TrustedUtcNow + serverOffset;
 
     /// <summary>Asks the makers for the time. Without an answer this machine's clock counts.</summary>
-    /// <param name="then">Called in both cases, unless the game has been closed by then.</param>
+    /// <param name="then">Called in both cases.</param>
     internal void Sync(Action then) =>
         ServerTime.Fetch(answer =>
         {
-            if (this == null)
-                return;
             serverOffset = answer is { } now ? now - Clock.TrustedUtcNow : TimeSpan.Zero;
             then();
         });

@@ -27,9 +27,6 @@ public sealed class FacebookLoginWindow : Component, IWindow
     /// <summary>Heard as the heart appears between the friends.</summary>
     public string SuccessSound = "";
 
-    /// <summary>False for a window that only says that there is no connection.</summary>
-    public bool LogsInAtOnce = true;
-
     /// <summary>The window that the player wanted, and that needs the login; empty without one.</summary>
     private string windowAfterLogin = "";
 
@@ -53,11 +50,10 @@ public sealed class FacebookLoginWindow : Component, IWindow
     protected override void OnStart()
     {
         InputController.Instance.DisableInputFor(ButtonTaps.TapTime);
-        var saysNoConnection = !LogsInAtOnce || !Internet.IsReachable;
-        if (saysNoConnection)
-            ShowFailure();
-        else
+        if (Internet.IsReachable)
             CallLater(nameof(ConnectToFacebook), StartDelay);
+        else
+            ShowFailure();
     }
 
     // ---- The login ----

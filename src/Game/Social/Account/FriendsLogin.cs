@@ -32,9 +32,6 @@ internal sealed class FriendsLogin(FacebookManager social)
             services => services.Friends.ChooseAccount(),
             CurrentLogin.IfStillCurrent<Answer<Person?>>(answer =>
             {
-                // The game was closed meanwhile.
-                if (social == null)
-                    return;
                 if (answer.Value is { } person)
                     ContinueAs(person);
                 else

@@ -49,9 +49,6 @@ public sealed class FriendInbox(FacebookManager social)
             answer =>
             {
                 isFetching = false;
-                // The game was closed meanwhile.
-                if (social == null)
-                    return;
                 SentLives.RemoveOld();
                 var hasSomebodyElseLoggedIn = social.IsLoggedIn() && account != social.MyId;
                 if (hasSomebodyElseLoggedIn)

@@ -32,9 +32,6 @@ public static class FriendRequestSender
             services => services.Friends.Send(kind, message, friendIds),
             answer =>
             {
-                // The game was closed meanwhile.
-                if (social == null)
-                    return;
                 var reached = answer.Value ?? [];
                 if (kind == FriendRequestKind.Life && !answersWish)
                     foreach (var friendId in reached)

@@ -30,14 +30,12 @@ internal static class PassedFriendCard
     /// <param name="friend">Who has been passed. If that is not known, the card only tells of the level.</param>
     internal static SharedNews For(PlayingFriend? friend, int level)
     {
-        // Chosen even if it is not used: otherwise the random numbers that the game gets later would depend on whom the
-        // player has passed.
-        var banner = ChooseRandomBanner();
         if (friend is null)
-        {
-            var levelTitle = Texts.GetFormattedText("share_levelTitle", LevelPlaceholder(level));
-            return new SharedNews(levelTitle, Texts.GetFormattedText("share_level", LevelPlaceholder(level)), banner);
-        }
+            return new SharedNews(
+                Texts.GetFormattedText("share_levelTitle", LevelPlaceholder(level)),
+                Texts.GetFormattedText("share_level", LevelPlaceholder(level)),
+                ChooseRandomBanner()
+            );
 
         var title = Texts.GetFormattedText("share_aheadTitle", new TextPlaceholder("###", friend.FirstName));
         return new SharedNews(

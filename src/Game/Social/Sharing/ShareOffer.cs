@@ -121,10 +121,7 @@ public sealed class ShareOffer : Component
         onShared?.Invoke();
     }
 
-    /// <summary>Reports whether the player has shared, if they have agreed to such reports.</summary>
-    private void Report(bool isDone)
-    {
-        if (ConsentController.AllowsUseOfData)
-            SharingReport.Send(Source, sharingTo: "Facebook", isRewardGiven: false, isDone);
-    }
+    /// <summary>Reports whether the player has shared.</summary>
+    private void Report(bool isDone) =>
+        SharingReport.Send(Source, sharingTo: "Facebook", isRewardGiven: false, isDone);
 }

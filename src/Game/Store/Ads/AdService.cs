@@ -58,8 +58,6 @@ public sealed class AdService : Singleton<AdService>
     private void OnServiceStarted()
     {
         isStarting = false;
-        if (this == null)
-            return;
         CrashNotes.Add("admob_initialize_done");
         HasStarted = true;
         AdMobBanner.Instance.Init();

@@ -123,11 +123,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
         Online.Send(
             "products",
             services => services.Purchases.GetProducts(),
-            answer =>
-            {
-                if (this != null)
-                    HandleAnswer(new StoreAnswer(answer.Value ?? [], isRequestedByPlayer));
-            }
+            answer => HandleAnswer(new StoreAnswer(answer.Value ?? [], isRequestedByPlayer))
         );
     }
 

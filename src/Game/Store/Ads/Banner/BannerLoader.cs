@@ -68,7 +68,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
 
     private void OnAnswered(Answer<AdLoad> answer)
     {
-        if (this == null || !AdMobBanner.IsSwitchedOn)
+        if (!AdMobBanner.IsSwitchedOn)
             return;
         if (!banner.HandleAnswer(answer))
         {

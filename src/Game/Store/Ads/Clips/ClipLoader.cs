@@ -74,7 +74,7 @@ public sealed class ClipLoader : Singleton<ClipLoader>
 
     private void OnAnswered(Answer<AdLoad> answer)
     {
-        if (this != null && clip.HandleAnswer(answer))
+        if (clip.HandleAnswer(answer))
             AdMobController.NotifyClipReady();
     }
 
