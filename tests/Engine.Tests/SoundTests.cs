@@ -5,11 +5,14 @@ namespace Pelloria.Engine.Tests;
 /// <summary>
 /// Sources play clips on a device, which here only writes down its calls: "music 0.85 False" begins a clip at that
 /// volume and without a loop, "music at 0.43" changes its volume.
-/// <para>A clip in full volume has 0.85, which leaves room for others. A second clip that begins in the same moment has
-/// 0.8 of that, and a third one 0.6. A clip that repeats is music, and has 0.8 as well.</para>
+/// <para>A clip in full volume leaves room for others. A second clip that begins in the same moment has 0.8 of that, and
+/// a third one 0.6. A clip that repeats is music, and softer as well.</para>
 /// </summary>
 public sealed class SoundTests : ContentTest
 {
+    /// <summary>The volume of music, as <see cref="Loudness"/> takes it.</summary>
+    private const float Music = SoundService.MusicBelow;
+
     private readonly Output output = new();
     private readonly SoundSource source;
 
@@ -21,6 +24,10 @@ public sealed class SoundTests : ContentTest
         source = new SceneObject("source").Add<SoundSource>();
         source.Clip = "music";
     }
+
+    /// <summary>A volume as the device writes it down.</summary>
+    /// <param name="share">Of what a clip in full volume has.</param>
+    private static string Loudness(float share = 1) => $"{share * SoundService.Headroom:0.##}";
 
     private sealed class Output : ISoundOutput
     {
@@ -75,7 +82,14 @@ public sealed class SoundTests : ContentTest
         source.Volume = 0.5f;
         Sounds.Volume = 0;
         Assert.Equal(
-            ["music 0.85 False", "Swap 0.34 False", "music at 0.43", "Swap at 0.17", "music at 0", "Swap at 0"],
+            [
+                $"music {Loudness()} False",
+                $"Swap {Loudness(0.5f * 0.8f)} False",
+                $"music at {Loudness(0.5f)}",
+                $"Swap at {Loudness(0.5f * 0.5f * 0.8f)}",
+                "music at 0",
+                "Swap at 0",
+            ],
             output.Calls
         );
         source.Pause();
@@ -110,7 +124,14 @@ public sealed class SoundTests : ContentTest
             source.PlayOnce(clip);
         Stage.Run(0.1f);
         source.PlayOnce("swap");
-        Assert.Equal(["swap 0.85 False", "a 0.68 False", "b 0.51 False", "swap 0.85 False"], output.Calls);
+        string[] expected =
+        [
+            $"swap {Loudness()} False",
+            $"a {Loudness(0.8f)} False",
+            $"b {Loudness(0.6f)} False",
+            $"swap {Loudness()} False",
+        ];
+        Assert.Equal(expected, output.Calls);
     }
 
     [Fact]
@@ -123,12 +144,12 @@ public sealed class SoundTests : ContentTest
         Stage.FastForward(() => Stage.Time < end);
         Stage.Step();
         Assert.False(source.IsPlaying);
-        Assert.Equal(["swap 0.85 False"], output.Calls);
+        Assert.Equal([$"swap {Loudness()} False"], output.Calls);
 
         // The clip that was playing fades out, without a click.
         Stage.Run(0.1f);
         output.Calls.RemoveAll(call => call.Contains(" at "));
-        Assert.Equal(["swap 0.85 False", "swap stopped"], output.Calls);
+        Assert.Equal([$"swap {Loudness()} False", "swap stopped"], output.Calls);
     }
 
     [Fact]
@@ -138,7 +159,7 @@ public sealed class SoundTests : ContentTest
         source.Play();
         Assert.Equal(["music 0 True"], output.Calls);
         Stage.Run(0.5f);
-        Assert.Equal("music at 0.68", output.Calls[^1]);
+        Assert.Equal($"music at {Loudness(Music)}", output.Calls[^1]);
         Assert.InRange(output.Calls.Count, 10, 20);
 
         // Paused and wanted again before it has faded away, the music goes on from there.
@@ -161,16 +182,17 @@ public sealed class SoundTests : ContentTest
         source.Loop = true;
         source.Play();
         Stage.Run(0.5f);
-        source.Volume = 0.1f;
+        const float faded = 0.1f;
+        source.Volume = faded;
         source.Stop();
         source.Volume = 1;
         output.Calls.Clear();
         source.Clip = "swap";
         source.Play();
         Stage.Run(0.5f);
-        Assert.Equal("swap at 0.68", output.Calls.Last(call => call.StartsWith("swap at")));
+        Assert.Equal($"swap at {Loudness(Music)}", output.Calls.Last(call => call.StartsWith("swap at")));
         Assert.All(output.Calls.Where(call => call.StartsWith("music at")), call =>
-            Assert.InRange(float.Parse(call[9..]), 0, 0.07f)
+            Assert.InRange(float.Parse(call[9..]), 0, float.Parse(Loudness(faded * Music)))
         );
     }
 
@@ -183,7 +205,7 @@ public sealed class SoundTests : ContentTest
         window.Add<Opener>();
         new SceneObject("below", window).Add<SoundSource>();
         window.SetActive(true);
-        Assert.Equal(["swap 0.85 False"], output.Calls);
+        Assert.Equal([$"swap {Loudness()} False"], output.Calls);
     }
 
     private sealed class Opener : Component

@@ -9,10 +9,10 @@ public sealed class SoundService : StageService
     /// <summary>
     /// What overlaps without beginning together, a star in the middle of a cascade, stays below full scale.
     /// </summary>
-    private const float Headroom = 0.85f;
+    internal const float Headroom = 0.85f;
 
     /// <summary>Music leaves room for what happens.</summary>
-    private const float MusicBelow = 0.8f;
+    internal const float MusicBelow = 0.8f;
 
     /// <summary>
     /// Seconds in which a clip is not heard a second time, and in which clips count as beginning together.
