@@ -115,10 +115,16 @@ public sealed class EditorFileTests : PaintedLevelTest
         Assert.Equal("13_SP", EditedLevel.Name);
     }
 
-    /// <summary>The editor has room for five cones and thirty bees. A save would lose the rest.</summary>
+    /// <summary>An element, what it holds, and how often it stands in the file.</summary>
+    public static TheoryData<string, string, int> TooLong => new()
+    {
+        { "coneBlockX", string.Join(',', Enumerable.Range(0, EditorLevel.MaxCones + 1)), 1 },
+        { "BeeCount", "5_3_2", EditorLevel.MaxHoneyBees + 1 },
+    };
+
+    /// <summary>The editor has room for so many cones and bees. A save would lose the rest.</summary>
     [Theory]
-    [InlineData("coneBlockX", "0,1,2,3,4,5", 1)]
-    [InlineData("BeeCount", "5_3_2", 31)]
+    [MemberData(nameof(TooLong))]
     public void Level_with_more_than_the_editor_can_keep_is_not_replaced(string element, string value, int count)
     {
         Open("12").Saver.Save();

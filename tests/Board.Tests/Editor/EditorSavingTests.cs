@@ -13,8 +13,8 @@ public sealed class EditorSavingTests : EditorTest
     /// <param name="expected">What stands in this element of the file.</param>
     [Theory]
     [InlineData(nameof(EditorLevel.HasOrders), "Orders/No", "0")]
-    [InlineData(nameof(EditorLevel.HasOrders), "Orders/Counts", "10")]
-    [InlineData(nameof(EditorLevel.HasIngredientGoal), "Ingredient", "10")]
+    [InlineData(nameof(EditorLevel.HasOrders), "Orders/Counts", OrderSettings.UsualCount)]
+    [InlineData(nameof(EditorLevel.HasIngredientGoal), "Ingredient", OrderSettings.UsualCount)]
     [InlineData(nameof(EditorLevel.HasFirstBoss), "BossAttackInterval", "0")]
     [InlineData(nameof(EditorLevel.HasMovingRows), "SwipeRow/RowId", "0")]
     [InlineData(nameof(EditorLevel.HasBirds), "PrincessBlockX", "none")]
@@ -26,11 +26,11 @@ public sealed class EditorSavingTests : EditorTest
         "Objectives",
         "True,False,False,False,False,False,False,False,True,False,False"
     )]
-    public void Switches_without_more_make_a_level_that_can_be_read(string field, string element, string expected)
+    public void Switches_without_more_make_a_level_that_can_be_read(string field, string element, object expected)
     {
         var editor = Open("1");
         typeof(EditorLevel).GetField(field)!.SetValue(editor.Level, true);
-        Assert.Equal(expected, Value(Saved(), element));
+        Assert.Equal($"{expected}", Value(Saved(), element));
         Assert.DoesNotContain("FAULT", ReadByGame());
     }
 

@@ -42,13 +42,11 @@ public sealed class OrderSettings : Option
             Count = IsNumberOptional(id) ? Everything : DefaultCount(supply.CountForOrder(id));
     }
 
-    /// <summary>
-    /// What a goal asks for if the designer has not chosen a number: ten things, or fewer if the level has fewer.
-    /// </summary>
+    /// <summary>What a goal asks for if the designer has not chosen a number.</summary>
+    internal const int UsualCount = 10;
+
+    /// <summary>The <see cref="UsualCount"/>, or fewer if the level has fewer.</summary>
     /// <param name="supply">How many the level has; 0 also for what never runs out.</param>
-    internal static string DefaultCount(int supply)
-    {
-        const int usual = 10;
-        return TypedText.Text(supply > 0 ? Math.Min(supply, usual) : usual);
-    }
+    internal static string DefaultCount(int supply) =>
+        TypedText.Text(supply > 0 ? Math.Min(supply, UsualCount) : UsualCount);
 }

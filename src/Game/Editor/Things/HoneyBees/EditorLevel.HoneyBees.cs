@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 public sealed partial class EditorLevel
 {
     /// <summary>More than any level needs.</summary>
-    private const int MaxHoneyBees = 30;
+    internal const int MaxHoneyBees = 30;
 
     public string HoneyBeeCount = "";
 

@@ -44,7 +44,7 @@ public sealed partial class EditorLevel
     public bool HasBigBombs;
     public readonly List<BigBombSettings> BigBombs = ListOf<BigBombSettings>(MaxObjectsPerKind);
 
-    private const int MaxCones = 5;
+    internal const int MaxCones = 5;
 
     public bool HasCones;
     public readonly List<ConeSettings> Cones = ListOf<ConeSettings>(MaxCones);
