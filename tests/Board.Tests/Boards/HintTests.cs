@@ -22,6 +22,9 @@ public sealed class HintTests : BoardTest
 
     private const string NoHint = "";
 
+    /// <summary>After so many seconds a player who waits sees a hint.</summary>
+    private const float UntilHint = HintFinder.HintTime + 0.2f;
+
     private static bool IsExcited(string cell) => At(cell).Piece!.Require<FrameAnimation>().IsPlaying;
 
     private static string Excited() =>
@@ -37,16 +40,16 @@ public sealed class HintTests : BoardTest
     }
 
     [Fact]
-    public void A_hint_comes_after_three_seconds_goes_after_five_and_comes_again()
+    public void A_hint_comes_after_a_while_goes_and_comes_again()
     {
-        Wait(OneMove, 2.9f);
+        Wait(OneMove, HintFinder.HintTime - 0.1f);
         Assert.Equal(NoHint, Excited());
         Stage.Run(0.3f);
         Assert.Equal(Hint, Excited());
-        Stage.Run(5);
+        Stage.Run(HintFinder.ShowTime);
         Assert.Equal(NoHint, Excited());
         Assert.Equal(Vector3.One, At("1,2").Piece!.LocalScale);
-        Stage.Run(3);
+        Stage.Run(HintFinder.HintTime);
         Assert.Equal(Hint, Excited());
     }
 
@@ -98,7 +101,7 @@ public sealed class HintTests : BoardTest
     [Fact]
     public void Under_a_wire_a_sweet_is_small_again_after_its_hint()
     {
-        Wait(OneMove + "\ncodes / Wired . . . / . . . . / . . . .", 3.2f);
+        Wait(OneMove + "\ncodes / Wired . . . / . . . . / . . . .", UntilHint);
         Assert.True(IsExcited("0,0"));
         HintFinder.PauseHints();
         const float sizeUnderWire = 0.85f;
@@ -109,12 +112,12 @@ public sealed class HintTests : BoardTest
     [Fact]
     public void A_swipe_ends_the_hint_at_once()
     {
-        Wait(OneMove, 3.5f);
+        Wait(OneMove, HintFinder.HintTime + 0.5f);
         Assert.NotEqual(Vector3.One, At("1,2").Piece!.LocalScale);
         HintFinder.PauseHints();
         Assert.Equal(NoHint, Excited());
         Assert.Equal(Vector3.One, At("1,2").Piece!.LocalScale);
-        Stage.Run(12);
+        Stage.Run(3 * UntilHint);
         Assert.Equal(NoHint, Excited());
     }
 
@@ -124,16 +127,16 @@ public sealed class HintTests : BoardTest
         Build(OneMove);
         InputController.Instance.DisableInput();
         HintFinder.ResumeHints();
-        Stage.Run(5);
+        Stage.Run(UntilHint + 2);
         Assert.Equal(NoHint, Excited());
         InputController.Instance.EnableInput();
-        Stage.Run(3.2f);
+        Stage.Run(UntilHint);
         Assert.True(IsExcited("1,2"));
 
         LevelScreen.Instance!.StartHelp();
         HintFinder.PauseHints();
         HintFinder.ResumeHints();
-        Stage.Run(5);
+        Stage.Run(UntilHint + 2);
         Assert.Equal(NoHint, Excited());
     }
 
@@ -159,7 +162,7 @@ public sealed class HintTests : BoardTest
     [Fact]
     public void What_was_pointed_at_has_turned_both_ways_and_stands_straight_again()
     {
-        Wait(OneMove + "\nmoves 5\nobjectives Orders\norders Sweet4=5", 8);
+        Wait(OneMove + "\nmoves 5\nobjectives Orders\norders Sweet4=5", HintFinder.HintTime + HintFinder.ShowTime);
         var target = At("1,1").Piece!;
 
         // -1 while it leans to one side, 1 to the other. Angles lie between 0 and 360.
@@ -180,7 +183,7 @@ public sealed class HintTests : BoardTest
     [InlineData(5, true)]
     public void Only_with_few_moves_left_a_sweet_is_pointed_at_and_the_board_can_still_move_it(int moves, bool points)
     {
-        var board = Wait(OneMove + $"\nmoves {moves}\nobjectives Orders\norders Sweet4=5", 8.5f);
+        var board = Wait(OneMove + $"\nmoves {moves}\nobjectives Orders\norders Sweet4=5", HintFinder.HintTime + HintFinder.ShowTime + 0.5f);
         var target = At("1,1").Piece!;
         Assert.Equal(points, target.LocalAngle != 0);
         if (!points)

@@ -9,20 +9,19 @@ public sealed class RescuedLevelTests : LevelPlayTest
     /// <summary>The small level of tests has so many moves; nobody makes one here.</summary>
     private const int MovesAtStart = 9;
 
-    /// <summary>The first rescue costs 12 of the 20 coins that a player begins with.</summary>
-    private const int CoinsAfterRescue = 20 - 12;
-
     [Fact]
     public void A_taken_rescue_gives_moves_and_the_level_can_be_lost_again()
     {
+        const int coinsAfterRescue = 1;
         StartAndPlay();
+        Wallet.Add(RescuePrice.FirstPrice + coinsAfterRescue - Wallet.Balance);
         Lose();
         Assert.Equal(ScreenNames.RescueScreen, Top);
         Tap("btn-playon");
         Stage.Run(3);
         Assert.Equal(ScreenNames.Level, Top);
         Assert.Equal(MovesAtStart + RescueMoves.ForCoins, Screen.MovesLeft);
-        Assert.Equal(CoinsAfterRescue, Wallet.Balance);
+        Assert.Equal(coinsAfterRescue, Wallet.Balance);
         Assert.True(InputController.IsInputEnabled && !Screen.IsGamePaused && !LevelController.Instance!.HasEnded);
 
         // The coins that are left don't pay for another rescue.

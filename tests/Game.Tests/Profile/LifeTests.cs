@@ -12,7 +12,7 @@ public sealed class LifeTests : StageTest
     private const int MostLives = LifeController.MaxLivesCount;
 
     /// <summary>Seconds until a lost life comes back.</summary>
-    private const int RefillTime = 1800;
+    private const int RefillTime = LifeStock.RefillSeconds;
 
     /// <summary>What the game has shown of the time to the next life, such as "29:59".</summary>
     private readonly List<string> countdown = [];
@@ -54,7 +54,7 @@ public sealed class LifeTests : StageTest
 
         Assert.True(lives.TakeLife());
         Stage.Run(1.01f);
-        Assert.Equal(["29:59"], countdown);
+        Assert.Equal([$"{TimeSpan.FromSeconds(RefillTime - 1):mm\\:ss}"], countdown);
         Assert.Equal(MostLives - 1, Settings.GetInt("livesCount"));
 
         Stage.AdvanceRealTime(RefillTime - 2.01);
@@ -78,7 +78,7 @@ public sealed class LifeTests : StageTest
         Time.LocalOffset = TimeSpan.FromHours(1);
         Stage.Run(2);
         Assert.Equal((2, RefillTime - 602), (lives.LivesCount, lives.SecondsToNextLife));
-        Stage.AdvanceRealTime(1200);
+        Stage.AdvanceRealTime(RefillTime - 600);
         Stage.Run(0.1f);
         Assert.Equal(3, lives.LivesCount);
 
@@ -194,7 +194,7 @@ public sealed class LifeTests : StageTest
     [Fact]
     public void Countdown_begins_anew_after_endless_lives()
     {
-        var lives = Start(lives: 3, lostAgo: 1500);
+        var lives = Start(lives: 3, lostAgo: RefillTime - 300);
         lives.RefillForInfiniteLives();
         Stage.Run(2);
         lives.TakeLife();

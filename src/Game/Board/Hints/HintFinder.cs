@@ -10,10 +10,10 @@ namespace Pelloria.Game;
 public sealed class HintFinder : Component
 {
     /// <summary>Seconds without a move before a hint, and between hints.</summary>
-    private const float HintTime = 3;
+    internal const float HintTime = 3;
 
     /// <summary>Seconds for which a hint is seen.</summary>
-    private const float ShowTime = 5;
+    internal const float ShowTime = 5;
 
     private const float DelayOnNewBoard = 0.5f;
 

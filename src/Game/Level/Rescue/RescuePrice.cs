@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class RescuePrice
 {
-    private const int FirstPrice = 12,
+    internal const int FirstPrice = 12,
         Step = 3,
         HighestPrice = 30;
 

@@ -49,7 +49,7 @@ public sealed class SurpriseCoverTests : BoardTest
         board.SurpriseCovers.LeaveAfterBugOrMystery(cells[0], DoubleStoneOverStrongJelly);
         board.StartRoutine(board.CounterSteps.LeaveSurprise(cells[1]));
         board.StartRoutine(board.CounterStones.PlaceStone(cells[2]));
-        Stage.Run(1);
+        Stage.Run(CounterSteps.TimeToSeeBurst + 0.6f);
 
         Assert.Equal(jelly, board.Jelly.LayersLeft);
         Assert.Equal(stones, board.Stones.HitsLeft);

@@ -10,10 +10,6 @@ namespace Pelloria.Game.Tests.Level;
 /// </summary>
 public sealed class PowerLessonTests : StageTest
 {
-    /// <summary>Levels of the road that teach these powers.</summary>
-    private const string HammerLevel = "10",
-        RocketBoxLevel = "12";
-
     private static LevelScreen Screen => LevelScreen.Instance!;
 
     private static LessonCourse Course => Board.Instance!.LessonCourse;
@@ -22,15 +18,17 @@ public sealed class PowerLessonTests : StageTest
 
     private SimplePlayer Player => field ??= new SimplePlayer(Stage, new Random(1));
 
-    /// <param name="level">Of the road, or a file of tests/levels that asks for what the power is for.</param>
+    /// <param name="file">
+    /// A file of tests/levels that asks for what the power is for. Null for the level of the road that teaches it.
+    /// </param>
     [Theory]
-    [InlineData(PowerIds.Hammer, HammerLevel)]
-    [InlineData(PowerIds.RocketBox, RocketBoxLevel)]
+    [InlineData(PowerIds.Hammer, null)]
+    [InlineData(PowerIds.RocketBox, null)]
     [InlineData(PowerIds.FillTray, "trays.xml")]
     [InlineData(PowerIds.WateringCan, "flowers.xml")]
-    public void A_power_is_taught_by_using_it_free_of_charge(int power, string level)
+    public void A_power_is_taught_by_using_it_free_of_charge(int power, string? file)
     {
-        BeginLesson(power, level);
+        BeginLesson(power, file);
         var moves = Screen.MovesLeft;
         var stock = OwnedPowers.CountOf(power);
         var button = Screen.PowerBar.ButtonOf(power)!;
@@ -49,17 +47,16 @@ public sealed class PowerLessonTests : StageTest
         Assert.Equal(0, button.Layer);
 
         // The lesson belongs to its level of the road, where it would come again.
-        var isOnRoad = !level.EndsWith(".xml", StringComparison.Ordinal);
         Course.Choose();
-        Assert.Equal(isOnRoad, Course.IsInLevel);
+        Assert.Equal(file is null, Course.IsInLevel);
     }
 
     [Theory]
-    [InlineData(PowerIds.Hammer, HammerLevel)]
+    [InlineData(PowerIds.Hammer, null)]
     [InlineData(PowerIds.WateringCan, "flowers.xml")]
-    public void A_power_that_was_put_back_can_be_armed_again(int power, string level)
+    public void A_power_that_was_put_back_can_be_armed_again(int power, string? file)
     {
-        BeginLesson(power, level);
+        BeginLesson(power, file);
         ArmAndPutBack(power);
         Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
         Stage.Run(0.3f);
@@ -74,7 +71,7 @@ public sealed class PowerLessonTests : StageTest
     {
         const int other = PowerIds.RocketBox;
         Settings.SetInt(PowerStatus.Key(other), 1);
-        BeginLesson(PowerIds.Hammer, HammerLevel);
+        BeginLesson(PowerIds.Hammer);
         OwnedPowers.SetCount(other, 5);
         ArmAndPutBack(PowerIds.Hammer);
         for (var tries = 0; tries < 20; tries++)
@@ -85,7 +82,7 @@ public sealed class PowerLessonTests : StageTest
     [Fact]
     public void Taps_on_the_pause_while_a_power_goes_back_leave_no_gap_in_the_lesson()
     {
-        BeginLesson(PowerIds.Hammer, HammerLevel);
+        BeginLesson(PowerIds.Hammer);
         ArmAndPutBack(PowerIds.Hammer);
         for (var tries = 0; tries < 20; tries++)
             Player.Press("btn-settings-main");
@@ -95,7 +92,7 @@ public sealed class PowerLessonTests : StageTest
     [Fact]
     public void A_look_at_other_programs_while_a_power_goes_back_leaves_no_gap_in_the_lesson()
     {
-        BeginLesson(PowerIds.Hammer, HammerLevel);
+        BeginLesson(PowerIds.Hammer);
         ArmAndPutBack(PowerIds.Hammer);
         for (var tries = 0; tries < 20; tries++)
         {
@@ -138,11 +135,14 @@ public sealed class PowerLessonTests : StageTest
         }
     }
 
+    /// <summary>The level of the road that teaches a power.</summary>
+    private static int RoadLevelOf(int power) =>
+        Lessons.Parse("Lessons").All.First(lesson => lesson.LevelNo > 0 && lesson.Steps[0].Power == power).LevelNo;
+
     /// <summary>Opens a level, until its lesson about this power waits for the player.</summary>
-    private void BeginLesson(int power, string level)
+    private void BeginLesson(int power, string? file = null)
     {
-        var isFile = level.EndsWith(".xml", StringComparison.Ordinal);
-        GameStart.OpenLevel(isFile ? Path.Combine(SampleLevelTests.Folder, level) : level);
+        GameStart.OpenLevel(file is null ? $"{RoadLevelOf(power)}" : Path.Combine(SampleLevelTests.Folder, file));
         Until(() => Board.Instance != null && Course.TaughtPower == power);
         Stage.Run(1);
     }

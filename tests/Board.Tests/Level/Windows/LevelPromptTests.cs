@@ -52,6 +52,7 @@ public sealed class LevelPromptTests : WindowPlayTest
     public void The_invitation_to_log_in_can_be_seen_before_it_takes_a_click_that_was_meant_for_the_result()
     {
         OpenMap(10);
+        FirebaseController.Instance.Config.LoginPromptLevels = "10";
         StartLevel();
         Win(stars: 1, score: 100);
         var buttons = Window.GetAllInChildren<Button>();
@@ -72,6 +73,7 @@ public sealed class LevelPromptTests : WindowPlayTest
     {
         OpenMap(10);
         Settings.SetInt("SessionCount", 2);
+        FirebaseController.Instance.Config.LoginPromptLevels = "10";
         FirebaseController.Instance.Config.RatingQuestionLevels = "9,10";
         StartLevel();
         Win(stars: 1, score: 100);

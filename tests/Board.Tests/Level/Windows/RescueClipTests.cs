@@ -43,7 +43,7 @@ public sealed class RescueClipTests : WindowPlayTest
         // One clip is enough. The next rescue costs coins, and more than the first one.
         Lose();
         Assert.Equal(ScreenNames.RescueScreen, Top);
-        Assert.Equal("15", Price);
+        Assert.Equal($"{RescuePrice.FirstPrice + RescuePrice.Step}", Price);
     }
 
     /// <summary>

@@ -7,21 +7,25 @@ namespace Pelloria.Game.Tests.Level.Windows;
 public sealed class RescueWindowTests : WindowPlayTest
 {
     /// <summary>Of the first rescue in a level.</summary>
-    private const int FirstPrice = 12;
+    private const int FirstPrice = RescuePrice.FirstPrice;
 
     private static RescueScreen Offer => Window.Require<RescueScreen>();
 
     private static string Price => Offer.Block!.Price.Text;
 
     [Fact]
-    public void Each_rescue_of_a_level_costs_more_up_to_thirty_coins()
+    public void Each_rescue_of_a_level_costs_more_up_to_a_highest_price()
     {
-        const int coins = 1000;
-        int[] expected = [12, 15, 18, 21, 24, 27, 30, 30];
+        List<int> expected = [];
+        for (var price = FirstPrice; price < RescuePrice.HighestPrice; price += RescuePrice.Step)
+            expected.Add(price);
+        expected.AddRange([RescuePrice.HighestPrice, RescuePrice.HighestPrice]);
+        const int coinsLeft = 7;
+        var coins = expected.Sum() + coinsLeft;
         OpenMap(12, coins);
         StartLevel();
         List<string> prices = [];
-        for (var i = 0; i < expected.Length; i++)
+        for (var i = 0; i < expected.Count; i++)
         {
             Lose();
             prices.Add(Price);
@@ -31,9 +35,9 @@ public sealed class RescueWindowTests : WindowPlayTest
         }
 
         Assert.Equal(expected.Select(price => $"{price}"), prices);
-        Assert.Equal(expected.Length, Settings.GetInt("TotalRescueCount"));
-        Assert.Equal(expected.Length, Record.Rescues);
-        Assert.Equal(new Purse(Coins: coins - expected.Sum(), Lives: LifeController.MaxLivesCount - 1), PurseNow);
+        Assert.Equal(expected.Count, Settings.GetInt("TotalRescueCount"));
+        Assert.Equal(expected.Count, Record.Rescues);
+        Assert.Equal(new Purse(Coins: coinsLeft, Lives: LifeController.MaxLivesCount - 1), PurseNow);
     }
 
     [Fact]
