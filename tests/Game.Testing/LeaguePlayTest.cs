@@ -52,6 +52,12 @@ public abstract class LeaguePlayTest : WindowPlayTest
 
     protected static StarTournamentController Stars => StarTournamentController.Instance;
 
+    /// <summary>How much the player has of what the leagues give for getting in.</summary>
+    protected static int OwnedEntryGifts =>
+        RewardGiver.PowerOf(LeagueEntryGift.Gift.Kind) is { } power
+            ? OwnedPowers.CountOf(power.Id)
+            : Wallet.Balance;
+
     /// <summary>The player (Ann, if nobody is named) is on the map, and a tournament takes new players.</summary>
     /// <param name="days">How long the one for blasts has been running.</param>
     /// <param name="seen">Settings keys of what comes once, and has come before: windows, and the gift.</param>

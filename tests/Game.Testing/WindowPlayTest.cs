@@ -103,6 +103,7 @@ public abstract class WindowPlayTest : StageTest
         Online.Switches.AreClipsDisabled = true;
         GameStart.Open();
         Until(() => UserProfile.Instance != null);
+        ForgetLoginPrompts();
         Stage.Run(1);
 
         RecordLevels(level);
@@ -144,6 +145,9 @@ public abstract class WindowPlayTest : StageTest
         Stage.Run(1);
     }
 
+    /// <summary>After some levels, a window would ask the player to log in.</summary>
+    private static void ForgetLoginPrompts() => FirebaseController.Instance.Config.LoginPromptLevels = "";
+
     /// <summary>What the season plan has running today would open windows of its own.</summary>
     private void KeepEventsAway()
     {
@@ -174,6 +178,7 @@ public abstract class WindowPlayTest : StageTest
         whileClosed?.Invoke();
         GameStart.Open();
         Until(() => UserProfile.Instance != null);
+        ForgetLoginPrompts();
         Stage.Run(2);
     }
 

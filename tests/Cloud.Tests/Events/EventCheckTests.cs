@@ -7,27 +7,30 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>The game looks into the cloud for events, and begins those that are for this player.</summary>
 public sealed class EventCheckTests : PublishedEventTest
 {
+    /// <summary>Hours with which an event just begins, or does not begin any more.</summary>
+    private static readonly double Enough = EventTime.MinTimeLeft.TotalHours + 0.01,
+        TooFew = EventTime.MinTimeLeft.TotalHours - 0.01;
+
     /// <summary>
     /// The table of an event, hours until it ends, the player's level, versions of the game that ignore the event, and
     /// whether it begins.
     /// </summary>
     public static TheoryData<string, double, int, string, bool> Events => new()
     {
-        // Two hours are needed.
-        { Trophies, 2.01, 40, "", true },
-        { Trophies, 1.99, 40, "", false },
-        { Levels, 1.99, 31, "", false },
-        { Gifts, 2.01, 16, "", true },
-        { Gifts, 1.99, 16, "", false },
+        { Trophies, Enough, 40, "", true },
+        { Trophies, TooFew, 40, "", false },
+        { Levels, TooFew, 31, "", false },
+        { Gifts, Enough, 16, "", true },
+        { Gifts, TooFew, 16, "", false },
         // The event for wins in a row (Trophies) is for levels 16 to 40: its row in the table says where it ends.
         // Levels of their own are for players from level 31 on.
-        { Trophies, 9, 15, "", false },
-        { Trophies, 9, 16, "", true },
-        { Trophies, 9, 41, "", false },
-        { Levels, 5, 30, "", false },
+        { Trophies, LongEnough, 15, "", false },
+        { Trophies, LongEnough, 16, "", true },
+        { Trophies, LongEnough, 41, "", false },
+        { Levels, LongEnough, 30, "", false },
         // Versions that ignore the event. "own" stands for the one that is tested.
-        { Levels, 5, 31, "0.2,0.1", true },
-        { Trophies, 9, 40, "own0", false },
+        { Levels, LongEnough, 31, "0.2,0.1", true },
+        { Trophies, LongEnough, 40, "own0", false },
     };
 
     [Theory]

@@ -29,8 +29,8 @@ public abstract class PublishedEventTest : CloudTest
     /// </summary>
     protected const string LeaguesClearedUpKey = "LeaguePrefsResetManually";
 
-    /// <summary>Hours until an event ends. No event begins in its last two.</summary>
-    protected const double LongEnough = 9;
+    /// <summary>Hours until an event ends. The last ones are too few to begin it.</summary>
+    protected static readonly double LongEnough = EventTime.MinTimeLeft.TotalHours + 7;
 
     /// <summary>The number of <see cref="League"/>'s tournament.</summary>
     protected const int LeagueId = 44;

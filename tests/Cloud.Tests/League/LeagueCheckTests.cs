@@ -16,8 +16,8 @@ public sealed class LeagueCheckTests : PublishedEventTest
     /// <param name="level">The player's. Negative ones are counted from the last level of the game.</param>
     [Theory]
     [InlineData("Blast", 60)]
-    [InlineData("Blast", -20)]
-    [InlineData("Star", -19)]
+    [InlineData("Blast", -LeagueAdmission.LevelsForBlasts)]
+    [InlineData("Star", 1 - LeagueAdmission.LevelsForBlasts)]
     public void A_tournament_with_free_places_lets_the_player_in(string kind, int level)
     {
         LookForLeague(League(kind), LongEnough, level);
@@ -28,22 +28,23 @@ public sealed class LeagueCheckTests : PublishedEventTest
         Assert.Equal(0, Settings.GetInt(PrizeTakenKey));
     }
 
+    /// <param name="isTooLate">The last hours have begun, in which nobody gets in.</param>
     /// <param name="players">Who have one of the nine places already.</param>
     [Theory]
     // Points for blasts are won in new levels only: somebody so near the last one could not win enough.
-    [InlineData("Blast", LongEnough, -19, 3)]
-    [InlineData("Star", 2, 60, 3)]
-    [InlineData("Star", LongEnough, 60, 9)]
+    [InlineData("Blast", false, 1 - LeagueAdmission.LevelsForBlasts, 3)]
+    [InlineData("Star", true, 60, 3)]
+    [InlineData("Star", false, 60, 9)]
     // The game knows no such kind.
-    [InlineData("Other", LongEnough, 60, 3)]
+    [InlineData("Other", false, 60, 3)]
     public void Without_a_tournament_for_the_player_the_points_for_getting_in_are_forgotten(
         string kind,
-        double hoursLeft,
+        bool isTooLate,
         int level,
         int players
     )
     {
-        LookForLeague(League(kind, players), hoursLeft, level);
+        LookForLeague(League(kind, players), isTooLate ? EventTime.MinTimeLeft.TotalHours : LongEnough, level);
         Assert.False(LeagueManager.Instance.Entry.IsOpen);
         Assert.Equal("None", LeagueTournaments.CurrentKind.ToString());
         Assert.Equal(0, ChosenLeagueTournament.Id);

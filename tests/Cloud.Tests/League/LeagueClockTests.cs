@@ -49,8 +49,8 @@ public sealed class LeagueClockTests : LeagueTournamentTest
         const int won = 5;
         Win(won);
 
-        // Nobody gets in during the last two hours.
-        Time.SetDeviceTime(EndOfBlasts.AddHours(-1.5));
+        // Nobody gets in any more.
+        Time.SetDeviceTime(EndOfBlasts - EventTime.MinTimeLeft + TimeSpan.FromMinutes(30));
         Win(EnoughToGetIn);
         Assert.Equal((Phase.Entry, 0), State);
         Assert.True(League.EntryNews.IsMissedDue);

@@ -155,8 +155,10 @@ public sealed class ReturnTests : LeaguePlayTest
         // Two seconds are 120 frames. Countdowns are written once a second, and the other frames do nothing.
         Assert.InRange(CountFramesThatAllocate(120), 0, 6);
 
+        // Meanwhile the event with five levels begins, and the next card is due.
+        var minutes = Math.Max(21 * 60, DailyCard.Interval / 60 + 60);
         var minutesWithRequests = 0;
-        for (var minute = 0; minute < 21 * 60; minute++)
+        for (var minute = 0; minute < minutes; minute++)
         {
             var known = Online.Current.History.Last();
             Stage.AdvanceRealTime(57);

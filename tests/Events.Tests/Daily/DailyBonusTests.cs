@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>The bonuses of the days 3, 7, 14 and 28, and the calendar that shows and pays them.</summary>
+/// <summary>The bonuses of some days, and the calendar that shows and pays them.</summary>
 public sealed class DailyBonusTests : DailyGiftTest
 {
     /// <summary>What happens while the calendar with a bonus is open.</summary>
@@ -27,9 +27,12 @@ public sealed class DailyBonusTests : DailyGiftTest
     public void A_bonus_waits_until_it_is_claimed_and_pays_once(params Interruption[] before)
     {
         OpenMap(40);
-        OwnedPowers.SetCount(PowerIds.Hammer, 0);
+        PowerStatus.UnlockForGifts();
+        var gift = MegaBonusManager.RewardsOf(FirstBonusDay).First(one => RewardGiver.PowerOf(one.Kind) is not null);
+        var power = RewardGiver.PowerOf(gift.Kind)!.Id;
+        OwnedPowers.SetCount(power, 0);
         DailyCard.Instance.AnnounceIfDue();
-        DeviceClock.Advance(3 * Day);
+        DeviceClock.Advance(FirstBonusDay * Day);
         ToMap();
         foreach (var one in before)
         {
@@ -48,8 +51,8 @@ public sealed class DailyBonusTests : DailyGiftTest
             }
 
             ToMap();
-            Assert.Equal(3, Bonus.DueBonusDay);
-            Assert.Equal(0, OwnedPowers.CountOf(PowerIds.Hammer));
+            Assert.Equal(FirstBonusDay, Bonus.DueBonusDay);
+            Assert.Equal(0, OwnedPowers.CountOf(power));
         }
 
         OpenCalendar();
@@ -57,7 +60,7 @@ public sealed class DailyBonusTests : DailyGiftTest
         Tap("btn-claim");
         // In the frame of the tap: whoever closes the game now has it.
         Assert.Equal(0, Bonus.DueBonusDay);
-        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.Hammer));
+        Assert.Equal(gift.Amount, OwnedPowers.CountOf(power));
 
         // Neither a second tap nor another start brings it again.
         Until(() => InputController.IsInputEnabled);
@@ -67,7 +70,7 @@ public sealed class DailyBonusTests : DailyGiftTest
         OpenCalendar();
         Assert.False(Window.Require("Window/btn-claim").ActiveSelf);
         Assert.Equal(0, Bonus.DueBonusDay);
-        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.Hammer));
+        Assert.Equal(gift.Amount, OwnedPowers.CountOf(power));
     }
 
     [Fact]
@@ -94,11 +97,11 @@ public sealed class DailyBonusTests : DailyGiftTest
     {
         OpenMap(40);
         ToMap();
-        DeviceClock.Advance(3 * Day);
+        DeviceClock.Advance(FirstBonusDay * Day);
         foreach (var (isClaimed, box) in new[] { (false, "gift-wood"), (true, "gift-silver") })
         {
             if (isClaimed)
-                MegaBonusManager.MarkClaimed(3);
+                MegaBonusManager.MarkClaimed(FirstBonusDay);
             ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
             Stage.Run(2);
             Assert.Equal(box, PictureOf("closed"));
@@ -130,18 +133,19 @@ public sealed class DailyBonusTests : DailyGiftTest
         }
     }
 
-    /// <param name="hours">Since the first day. The third day brings a bonus, after 72 hours.</param>
+    /// <param name="hours">Until the next bonus, which is the last one.</param>
     [Theory]
-    [InlineData(2, "3 days")]
-    [InlineData(23, "2 days")]
-    [InlineData(25, "47:00:00")]
-    [InlineData(70, "02:00:00")]
+    [InlineData(70, "3 days")]
+    [InlineData(49, "2 days")]
+    [InlineData(47, "47:00:00")]
+    [InlineData(2, "02:00:00")]
     public void The_time_to_the_next_bonus_is_never_written_as_one_days(int hours, string expected)
     {
         OpenMap(40);
         DailyCard.Instance.AnnounceIfDue();
         ToMap();
-        BeginCalendar(secondsAgo: hours * Hour);
+        MegaBonusManager.MarkClaimed(Bonus.BoxDays[^2]);
+        BeginCalendar(secondsAgo: Bonus.BoxDays[^1] * Day - hours * Hour);
         OpenCalendar(wait: 0);
         Assert.Equal(expected, Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
     }
@@ -152,7 +156,7 @@ public sealed class DailyBonusTests : DailyGiftTest
         OpenMap(40);
         ToMap();
         DailyCard.Instance.AnnounceIfDue();
-        DeviceClock.Advance(3 * Day);
+        DeviceClock.Advance(FirstBonusDay * Day);
         DailyCard.Instance.AnnounceIfDue();
         DailyCard.Instance.MarkTurned();
         ScreenStack.Instance.OpenScreen(nameof(MegaBonus));

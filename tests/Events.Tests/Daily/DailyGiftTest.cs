@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game.Tests.Events;
 
 /// <summary>
-/// Base of tests of the daily gifts: every day the player turns a card, and the days 3, 7, 14 and 28 bring a bonus as
-/// well, which a calendar shows.
+/// Base of tests of the daily gifts: every day the player turns a card, and some days bring a bonus as well, which a
+/// calendar shows.
 /// </summary>
 public abstract class DailyGiftTest : WindowPlayTest
 {
@@ -12,6 +12,9 @@ public abstract class DailyGiftTest : WindowPlayTest
         Day = 24 * Hour;
 
     protected static MegaBonusManager Bonus => MegaBonusManager.Instance;
+
+    /// <summary>Brings the first bonus.</summary>
+    protected static int FirstBonusDay => Bonus.BoxDays[0];
 
     protected SteppedClock DeviceClock => (SteppedClock)Stage.DeviceClock;
 

@@ -97,7 +97,7 @@ public sealed class DailyGiftTests : DailyGiftTest
         OpenMap(40);
         ToMap();
         DailyCard.Instance.MarkTurned();
-        BeginCalendar(secondsAgo: 3 * Day - secondsToBonus);
+        BeginCalendar(secondsAgo: FirstBonusDay * Day - secondsToBonus);
         Stage.Run(1);
         Assert.False(IsCalendarMarked);
         Stage.Run(secondsToBonus + UntilNextLook);

@@ -11,6 +11,9 @@ public abstract class GiftBoxTest : WindowPlayTest
     /// <summary>Hours until the event ends. None lasts longer.</summary>
     protected const int Duration = 96;
 
+    /// <summary>Hours with which boxes still come.</summary>
+    protected static readonly double ShortTime = EventTime.MinTimeLeft.TotalHours + 1;
+
     protected const int Hour = 3600;
 
     /// <summary>

@@ -6,16 +6,16 @@ namespace Pelloria.Game.Tests.Events;
 /// <summary>When gift boxes come onto the road, and how long they stay.</summary>
 public sealed class GiftBoxTests : GiftBoxTest
 {
+    /// <param name="spareHours">How much more time is left than boxes need at least.</param>
     [Theory]
-    // Two hours are needed.
-    [InlineData(1.9, "15_18", 0)]
-    [InlineData(2.1, "15_18", 3)]
+    [InlineData(-0.1, "15_18", 0)]
+    [InlineData(0.1, "15_18", 3)]
     // There is no such level for the box of gold.
-    [InlineData(Duration, "9000_9001", 0)]
-    public void Boxes_come_only_with_enough_time_and_levels(double hours, string gold, int boxes)
+    [InlineData(50, "9000_9001", 0)]
+    public void Boxes_come_only_with_enough_time_and_levels(double spareHours, string gold, int boxes)
     {
         OpenMap(10);
-        Begin(hours, gold: gold);
+        Begin(EventTime.MinTimeLeft.TotalHours + spareHours, gold: gold);
         Assert.Equal(boxes > 0, StoredGiftEvent.HasBoxes);
         Assert.Equal(boxes, Gifts.GiftBoxes.Count);
     }
@@ -102,9 +102,9 @@ public sealed class GiftBoxTests : GiftBoxTest
     public void When_the_time_is_over_one_window_says_so()
     {
         OpenMap(12);
-        Begin(hours: 3);
+        Begin(hours: ShortTime);
         CloseAnnouncement();
-        DeviceClock.Advance(3 * Hour);
+        DeviceClock.Advance(ShortTime * Hour);
         Until(() => Top == nameof(LevelGiftEventClose));
         Tap("btn-ok");
         Stage.Run(4);
@@ -117,10 +117,10 @@ public sealed class GiftBoxTests : GiftBoxTest
     public void Boxes_whose_end_is_still_to_be_told_take_no_taps_away()
     {
         OpenMap(12);
-        Begin(hours: 3);
+        Begin(hours: ShortTime);
         CloseAnnouncement();
         ScreenStack.Instance.OpenScreen("SettingsScreen");
-        DeviceClock.Advance(3 * Hour);
+        DeviceClock.Advance(ShortTime * Hour);
         Stage.Run(3);
         // Each look for events comes to this.
         Gifts.ResumeEvent();
@@ -134,13 +134,13 @@ public sealed class GiftBoxTests : GiftBoxTest
     public void No_window_says_that_the_time_is_over_if_all_boxes_are_open()
     {
         OpenMap(12);
-        Begin(hours: 3);
+        Begin(hours: ShortTime);
         CloseAnnouncement();
         // The player has passed all three levels on another device: the best box counts, and the others are gone.
         UserProfile.SetLastUnlockedLevel(40);
         Gifts.ResumeEvent();
         Gifts.ClaimLevelGift();
-        DeviceClock.Advance(3 * Hour);
+        DeviceClock.Advance(ShortTime * Hour);
         Stage.Run(4);
         Assert.Equal(ScreenNames.Map, Top);
         Assert.False(Gifts.ShouldShowCloseScreen);

@@ -10,15 +10,15 @@ public sealed class WonGiftBoxTests : GiftBoxTest
     private const int OpenedBox = 0;
 
     [Fact]
-    public void The_first_win_of_level_ten_brings_three_boxes_and_level_eleven_opens_the_first()
+    public void The_first_win_of_a_certain_level_brings_three_boxes_and_the_next_win_opens_one()
     {
-        OpenMapWithoutPowers(10);
+        OpenMapWithoutPowers(FirstGiftBoxes.Level);
         StartLevel();
         Win(stars: 3, score: 1000);
-        Assert.Equal(11, StoredGiftEvent.Levels[0]);
+        Assert.Equal(FirstGiftBoxes.Level + 1, StoredGiftEvent.Levels[0]);
         GoOnUntil(nameof(LevelGiftEventStart));
         // The box stands on the next level, and so players read that one's number.
-        Assert.Equal("Level 12", Window.Require<LevelGiftEventStart>().WoodLevelText!.Text);
+        Assert.Equal($"Level {FirstGiftBoxes.Level + 2}", Window.Require<LevelGiftEventStart>().WoodLevelText!.Text);
         Tap("btn-ok");
         Until(() => Top == ScreenNames.BoostScreen);
         Assert.Equal(3, Stage.FindAll<LevelGiftButton>().Count);
@@ -149,12 +149,12 @@ public sealed class WonGiftBoxTests : GiftBoxTest
     public void A_box_won_before_the_game_was_closed_is_opened_after_the_end_and_the_end_is_told()
     {
         OpenMapWithoutPowers(41);
-        Begin(hours: 3, OnePowerEach);
+        Begin(hours: ShortTime, OnePowerEach);
         ToMap();
         ReachNextBox();
         StartLevel();
         Win(stars: 3, score: 1000);
-        DeviceClock.Advance(3 * Hour);
+        DeviceClock.Advance(ShortTime * Hour);
         StartAgain();
         Until(() => Top == nameof(LevelGiftEventWinner), 15);
         Assert.Equal(nameof(LevelGiftEventWinner), Top);

@@ -10,8 +10,6 @@ namespace Pelloria.Game.Tests.Events;
 /// </summary>
 public sealed class LeagueEndTests : LeaguePlayTest
 {
-    private static int Hammers => OwnedPowers.CountOf(PowerIds.Hammer);
-
     private static double SecondsLeft => Blasts.EndClock.RemainingTime;
 
     /// <summary>Bronze until the player has been in another one.</summary>
@@ -136,7 +134,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     )
     {
         OfferEntryToAnn();
-        var hammers = Hammers;
+        var gifts = OwnedEntryGifts;
         Online.Switches.Delay = 2;
         StartLevel();
         Play.EventCounts.BlastCount = EnoughToGetIn;
@@ -154,15 +152,14 @@ public sealed class LeagueEndTests : LeaguePlayTest
         var isIn = hasArrived || !hasEnded;
         Assert.Equal(!hasEnded, Blasts.IsRunning);
         Assert.Equal(isIn && hasEnded, seen.Contains(NoPrizeWindow));
-        // The gift for getting in is a hammer.
-        Assert.Equal(isIn ? hammers + 1 : hammers, Hammers);
+        Assert.Equal(isIn ? gifts + LeagueEntryGift.Gift.Amount : gifts, OwnedEntryGifts);
     }
 
     [Fact]
     public void The_gift_for_getting_in_is_given_also_after_the_end()
     {
         OfferEntryToAnn();
-        var hammers = Hammers;
+        var gifts = OwnedEntryGifts;
         StartLevel();
         Play.EventCounts.BlastCount = EnoughToGetIn;
         Win(stars: 3, score: 1000);
@@ -171,7 +168,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         var left = SecondsLeft;
         StartAgain(() => Time.Advance(left + Hour));
         Watch(20);
-        Assert.Equal(hammers + 1, Hammers);
+        Assert.Equal(gifts + LeagueEntryGift.Gift.Amount, OwnedEntryGifts);
         Assert.False(MapScreen.Instance!.LeagueButtons.StarButton!.ActiveSelf);
     }
 

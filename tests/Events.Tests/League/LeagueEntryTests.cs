@@ -9,7 +9,6 @@ namespace Pelloria.Game.Tests.Events;
 /// </summary>
 public sealed class LeagueEntryTests : LeagueRoadTest
 {
-    /// <summary>A hammer is the gift for getting in.</summary>
     [Fact]
     public void A_level_with_enough_blasts_brings_a_place_and_a_gift()
     {
@@ -17,7 +16,7 @@ public sealed class LeagueEntryTests : LeagueRoadTest
         ReadAnnouncement();
         Until(() => Top == ScreenNames.Map);
 
-        var hammers = Hammers;
+        var gifts = OwnedEntryGifts;
         StartLevel();
         Assert.True(Screen.LeagueProgressContainer!.ActiveSelf);
         Play.EventCounts.BlastCount = EnoughToGetIn;
@@ -28,7 +27,7 @@ public sealed class LeagueEntryTests : LeagueRoadTest
         Assert.True(Blasts.IsRunning);
         Tap("btn-close");
         WaitForWindow(EntryGiftWindow);
-        Assert.Equal(hammers + 1, Hammers);
+        Assert.Equal(gifts + LeagueEntryGift.Gift.Amount, OwnedEntryGifts);
         Stage.Run(4);
         Tap("btn-ok");
         WaitForWindow(WelcomeWindow);
@@ -121,13 +120,13 @@ public sealed class LeagueEntryTests : LeagueRoadTest
     }
 
     [Fact]
-    public void The_time_to_get_in_ends_two_hours_before_the_tournament_and_then_its_button_goes()
+    public void The_time_to_get_in_ends_before_the_tournament_and_then_its_button_goes()
     {
         OfferEntry(seen: NewcomerWindows.IntroKey);
         var (timer, button) = (LeagueEntryClock.Instance, MapScreen.Instance!.LeagueButtons.BlastButton!);
 
         // For a minute and a half the player can still get in.
-        timer.MoveEnd(TimeSpan.FromSeconds(2 * Hour + 90));
+        timer.MoveEnd(EventTime.MinTimeLeft + TimeSpan.FromSeconds(90));
         ToMap();
         Tap("btn-blastTournament");
         WaitForWindow(BlastEntryWindow);
@@ -139,7 +138,7 @@ public sealed class LeagueEntryTests : LeagueRoadTest
         );
 
         // For one second.
-        timer.MoveEnd(TimeSpan.FromSeconds(2 * Hour + 1));
+        timer.MoveEnd(EventTime.MinTimeLeft + TimeSpan.FromSeconds(1));
         Stage.Run(2);
         Assert.Equal("00:00:00", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
         Assert.False(button.ActiveSelf);

@@ -57,7 +57,7 @@ public sealed class LeagueNewsTests : LeagueRoadTest
                 break;
             case News.EntryOver:
                 expected = [BlastEntryOverWindow];
-                LeagueEntryClock.Instance.MoveEnd(TimeSpan.FromSeconds(2 * Hour));
+                LeagueEntryClock.Instance.MoveEnd(EventTime.MinTimeLeft);
                 LeagueManager.Instance.Entry.Points.Add(EnoughToGetIn);
                 break;
         }
@@ -115,7 +115,7 @@ public sealed class LeagueNewsTests : LeagueRoadTest
         OfferEntry();
         ReadAnnouncement();
         ToMap();
-        var hammers = Hammers;
+        var gifts = OwnedEntryGifts;
         StartLevel();
         Play.EventCounts.BlastCount = EnoughToGetIn;
         Win(stars: 3, score: 5000);
@@ -123,7 +123,7 @@ public sealed class LeagueNewsTests : LeagueRoadTest
         Stage.Run(1);
         StartAgain();
         Assert.Equal(WindowsOfPlace, CloseWindows().Where(WindowsOfPlace.Contains));
-        Assert.Equal(hammers + 1, Hammers);
+        Assert.Equal(gifts + LeagueEntryGift.Gift.Amount, OwnedEntryGifts);
 
         // The next level has seven blasts, and the map shows them as they arrive at the tournament's button.
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);

@@ -13,8 +13,6 @@ public abstract class LeagueRoadTest : LeaguePlayTest
     /// </summary>
     protected const int AfterTheEnd = 80 * Hour;
 
-    protected static int Hammers => OwnedPowers.CountOf(PowerIds.Hammer);
-
     /// <summary>Coins among the prizes of the player's place in the tournament for blasts.</summary>
     protected static int CoinPrize => Blasts.Prizes.Single(one => one.Kind == GameRewardType.Coin).Amount;
 

@@ -31,8 +31,8 @@ public abstract class RoundsPlayTest : WindowPlayTest
 
     protected const int Hour = 3600;
 
-    /// <summary>Hours that a tournament has left at least when it begins: two, and a moment.</summary>
-    protected const double ShortestTime = 2.01;
+    /// <summary>Hours that a tournament has left at least when it begins, and a moment.</summary>
+    protected static readonly double ShortestTime = EventTime.MinTimeLeft.TotalHours + 0.01;
 
     /// <summary>How many levels the tournament has: five or ten.</summary>
     private int levelCount;

@@ -7,7 +7,7 @@ internal static class LeagueAdmission
     /// A player with fewer new levels ahead can't get into the tournament for blasts: only new levels bring points
     /// there.
     /// </summary>
-    private const int LevelsForBlasts = 20;
+    internal const int LevelsForBlasts = 20;
 
     internal static bool CanTakePart(LeagueTournamentRow tournament)
     {

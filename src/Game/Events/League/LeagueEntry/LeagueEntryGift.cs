@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The gift for getting into a tournament of the leagues: a hammer. It is paid as <see cref="LeagueEntryRewards"/>
+/// The gift for getting into a tournament of the leagues. It is paid as <see cref="LeagueEntryRewards"/>
 /// opens.
 /// </summary>
 internal static class LeagueEntryGift
@@ -14,7 +14,7 @@ internal static class LeagueEntryGift
     private const int Owed = 1,
         Given = 2;
 
-    internal static readonly RewardItem Hammer = new(GameRewardType.HammerPower, Amount: 1);
+    internal static readonly RewardItem Gift = new(GameRewardType.HammerPower, Amount: 1);
 
     internal static bool IsOwed => Settings.GetInt(Key) == Owed;
 
@@ -33,7 +33,7 @@ internal static class LeagueEntryGift
     {
         if (!IsOwed)
             return;
-        RewardGiver.Give([Hammer]);
+        RewardGiver.Give([Gift]);
         Settings.SetInt(Key, Given);
     }
 }

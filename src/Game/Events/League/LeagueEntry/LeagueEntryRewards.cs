@@ -24,7 +24,7 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
 
         var isBlast = LeagueTournaments.CurrentKind == LeagueTournamentType.Blast;
         Analytics.Instance.LogScreen(isBlast ? "blast_tournament_entryrewards" : "star_tournament_entryrewards");
-        Open(Box, [LeagueEntryGift.Hammer]);
+        Open(Box, [LeagueEntryGift.Gift]);
     }
 
     /// <summary>After this window the tournament greets the player, and shows who is in it.</summary>
