@@ -19,7 +19,7 @@ public sealed class AccountCoinTests : AccountTest
         Sync();
         Share("desktop", account);
         Sync();
-        Assert.Equal(FirstCoins + 100, Wallet.Balance);
+        Assert.Equal(NewPlayer.Coins + 100, Wallet.Balance);
         Assert.Equal(100, CoinTotal.Purchased.Count);
 
         // The desktop spends some, and gets some without a network. The laptop gets others.
@@ -33,7 +33,7 @@ public sealed class AccountCoinTests : AccountTest
         Play("desktop");
         Sync();
         Sync();
-        const int together = FirstCoins + 100 - 30 + 5 + 7;
+        var together = NewPlayer.Coins + 100 - 30 + 5 + 7;
         Assert.Equal(together, Wallet.Balance);
         Assert.Equal(5 + 7, CoinTotal.Free.Count);
         Assert.Equal(100, CoinTotal.Purchased.Count);
@@ -54,7 +54,7 @@ public sealed class AccountCoinTests : AccountTest
     {
         Play("laptop");
         Sync();
-        const int all = FirstCoins + 115;
+        var all = NewPlayer.Coins + 115;
         Wallet.Add(115, CoinSource.Purchased);
         Sync();
         Share("desktop", UserProfile.PlayerId);
@@ -110,8 +110,8 @@ public sealed class AccountCoinTests : AccountTest
             Sync();
         }
 
-        const int bought = 50 + 4 * 1000,
-            together = FirstCoins + bought;
+        const int bought = 50 + 4 * 1000;
+        var together = NewPlayer.Coins + bought;
         Assert.Equal(together, Wallet.Balance);
         Assert.Equal(bought, CoinTotal.Purchased.Count);
         Play("desktop");
@@ -128,7 +128,7 @@ public sealed class AccountCoinTests : AccountTest
         Change(UserProfile.PlayerId, Platform.Change.Set("GoldsToAdd", 50));
         Sync();
         Sync();
-        Assert.Equal(FirstCoins + 50, Wallet.Balance);
+        Assert.Equal(NewPlayer.Coins + 50, Wallet.Balance);
         Assert.Equal(50, CoinTotal.Purchased.Count);
         Assert.Equal(1, ShopCounts.Purchases);
         Assert.Equal(0, OwnRow.Number("GoldsToAdd"));
@@ -136,19 +136,24 @@ public sealed class AccountCoinTests : AccountTest
         // They can also take some back. That is no purchase.
         Change(UserProfile.PlayerId, Platform.Change.Set("GoldsToAdd", -20));
         Sync();
-        Assert.Equal(FirstCoins + 50 - 20, Wallet.Balance);
+        Assert.Equal(NewPlayer.Coins + 50 - 20, Wallet.Balance);
         Assert.Equal(1, ShopCounts.Purchases);
     }
 
-    /// <param name="column">Of the player's row.</param>
-    /// <param name="coins">The player's balance afterwards.</param>
-    /// <param name="level">The player's level afterwards.</param>
+    /// <summary>
+    /// A column of the player's row and what is typed there, and the player's balance and level afterwards.
+    /// </summary>
+    public static TheoryData<string, string, int, int> TypedNumbers => new()
+    {
+        { "GoldsToAdd", "50", NewPlayer.Coins + 50, 1 },
+        { "Gold", "90", 90, 1 },
+        // Nobody can read this one: what the player had counts.
+        { "Gold", "9O", NewPlayer.Coins, 1 },
+        { "LastUnlockedLevel", "5", NewPlayer.Coins, 5 },
+    };
+
     [Theory]
-    [InlineData("GoldsToAdd", "50", FirstCoins + 50, 1)]
-    [InlineData("Gold", "90", 90, 1)]
-    // Nobody can read this one: what the player had counts.
-    [InlineData("Gold", "9O", FirstCoins, 1)]
-    [InlineData("LastUnlockedLevel", "5", FirstCoins, 5)]
+    [MemberData(nameof(TypedNumbers))]
     public void A_number_that_the_makers_write_as_a_text_counts_and_becomes_one(
         string column,
         string typed,

@@ -15,7 +15,7 @@ public sealed class AccountTests : AccountTest
         Sync();
         var row = ProfileRow.FromRow(OwnRow);
         Assert.Equal(1, row.LastUnlockedLevel);
-        Assert.Equal(FirstCoins, row.Coins);
+        Assert.Equal(NewPlayer.Coins, row.Coins);
 
         // What the makers may fill in later: levels and an offer of their own, coins, advertising.
         Assert.Equal("NA", row.OwnLevels);

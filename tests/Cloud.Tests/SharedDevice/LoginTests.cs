@@ -7,9 +7,8 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>Players come to a social account from several devices, with or without progress there.</summary>
 public sealed class LoginTests : DevicesTest
 {
-    /// <summary>Coins of a new player, and what the first login to a new social account brings.</summary>
-    private const int FirstCoins = 20,
-        LoginCoins = FirstLoginGift.Coins;
+    /// <summary>What the first login to a new social account brings.</summary>
+    private const int LoginCoins = FirstLoginGift.Coins;
 
     private readonly Person Ann = NewPerson("Ann"),
         Ben = NewPerson("Ben", "neighbour-2");
@@ -24,13 +23,13 @@ public sealed class LoginTests : DevicesTest
         Sync();
         var id = UserProfile.PlayerId;
         LogIn(Ann);
-        Assert.Equal(FirstCoins + LoginCoins, Wallet.Balance);
+        Assert.Equal(NewPlayer.Coins + LoginCoins, Wallet.Balance);
         Assert.Equal(id, UserProfile.PlayerId);
         Assert.Equal(Ann.Id, OwnRow.Text("FB_Id"));
 
         FacebookManager.Instance.Logout();
         LogIn(Ann);
-        Assert.Equal(FirstCoins + LoginCoins, Wallet.Balance);
+        Assert.Equal(NewPlayer.Coins + LoginCoins, Wallet.Balance);
     }
 
     /// <summary>
@@ -80,7 +79,7 @@ public sealed class LoginTests : DevicesTest
         Assert.Equal(goesOn, RowOf(ended).Text("GoesOnAs"));
 
         // The coins of the row that goes on, and what is left of the bought ones of both.
-        var ownCoins = FirstCoins + (accountGoesOn ? LoginCoins : 0);
+        var ownCoins = NewPlayer.Coins + (accountGoesOn ? LoginCoins : 0);
         var (bought, spent) = (boughtOnLaptop + boughtOnDesktop, spentOnLaptop + spentOnDesktop);
         Assert.Equal((ownCoins + bought - spent, bought, spent, Math.Max(accountLevel, deviceLevel)), State);
         Assert.Equal(score, LevelRecords.Find(1, "")!.LevelScore);

@@ -6,8 +6,7 @@ namespace Pelloria.Game.Tests.Profile;
 /// <summary>What the player owns, coins and powers: how it comes, goes and is counted.</summary>
 public sealed class CoinAndPowerTests : ProfileTest
 {
-    private const int CoinsAtStart = 20,
-        PowersAtStart = 2;
+    private const int PowersAtStart = 2;
 
     /// <summary>The text of a label that shows the player's coins.</summary>
     private TextView CoinText()
@@ -29,11 +28,11 @@ public sealed class CoinAndPowerTests : ProfileTest
         Wallet.Add(30, CoinSource.Free);
         Wallet.Add(7);
 
-        const int balance = CoinsAtStart + 100 + 30 + 7 - 50;
+        var balance = NewPlayer.Coins + 100 + 30 + 7 - 50;
         Assert.True(Wallet.Spend(50, updatesCloud: true));
         Assert.False(Wallet.Spend(balance + 1, updatesCloud: true));
         Assert.Equal(balance, Wallet.Balance);
-        Assert.Equal("107", StoredValue());
+        Assert.Equal($"{balance}", StoredValue());
         Assert.Equal(
             ("100", "30", "50"),
             (StoredValue("PurchasedGold"), StoredValue("FreeGold"), StoredValue("SpentGold"))
@@ -49,11 +48,11 @@ public sealed class CoinAndPowerTests : ProfileTest
     {
         Start();
         var label = CoinText();
-        Assert.Equal("20", label.Text);
-        Wallet.Add(1234547, CoinSource.Purchased);
+        Assert.Equal($"{NewPlayer.Coins}", label.Text);
+        Wallet.Add(1234567 - NewPlayer.Coins, CoinSource.Purchased);
         Assert.Equal("1,234,567", label.Text);
-        CoinLabel.CoinsInFlight = 1234547;
-        Assert.Equal("20", label.Text);
+        CoinLabel.CoinsInFlight = 1234567 - NewPlayer.Coins;
+        Assert.Equal($"{NewPlayer.Coins}", label.Text);
         Wallet.Spend(Wallet.Balance);
         CoinLabel.CoinsInFlight = 0;
         Assert.Equal("0", label.Text);
@@ -65,7 +64,7 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         GameSwitches.IsCloudEnabled = false;
         Wallet.Add(10, CoinSource.Purchased);
-        Assert.Equal(CoinsAtStart + 10, Wallet.Balance);
+        Assert.Equal(NewPlayer.Coins + 10, Wallet.Balance);
     }
 
     [Fact]

@@ -99,7 +99,7 @@ public sealed class LevelRecordTests : ProfileTest
         Assert.Equal(("2_3", "2_1"), (record.HammerPower, record.RainbowPower));
         Assert.Equal((1, 1), (record.BarPowersUsed, record.BoostsUsed));
         Assert.Equal((1, 1), (record.RescuesForClips, record.ClipsSeen));
-        Assert.Equal((12, 20), (record.CoinsSpent, record.CoinBalance));
+        Assert.Equal((12, NewPlayer.Coins), (record.CoinsSpent, record.CoinBalance));
         Assert.Equal("12", LevelRow(2).Attribute("TotalCoinsSpend")!.Value);
 
         // What is spent in a tournament does not count for the map.

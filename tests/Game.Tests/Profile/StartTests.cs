@@ -9,8 +9,7 @@ namespace Pelloria.Game.Tests.Profile;
 /// </summary>
 public sealed class StartTests : ProfileTest
 {
-    private const int CoinsAtStart = 20,
-        PowersAtStart = 2;
+    private const int PowersAtStart = 2;
 
     private static readonly string[] Files =
     [
@@ -33,7 +32,7 @@ public sealed class StartTests : ProfileTest
         Assert.Equal(1, UserProfile.LastUnlockedLevel);
         Assert.Equal(AllPowers, OwnedPowers.All.Select(p => p.Id));
         Assert.All(OwnedPowers.All, power => Assert.Equal(PowersAtStart, power.Count));
-        Assert.Equal(CoinsAtStart, Wallet.Balance);
+        Assert.Equal(NewPlayer.Coins, Wallet.Balance);
         Assert.InRange(PlayerAvatar.Id, 1, 16);
         Assert.InRange((PlayingDays.First - begin).TotalSeconds, 0, 1);
 
@@ -60,7 +59,7 @@ public sealed class StartTests : ProfileTest
         PlayerName.SetFromCloud("Ånn");
         var avatar = PlayerAvatar.Id;
         Restart();
-        Assert.Equal(CoinsAtStart + 480, Wallet.Balance);
+        Assert.Equal(NewPlayer.Coins + 480, Wallet.Balance);
         Assert.Equal(480, CoinTotal.Free.Count);
         Assert.Equal(7, OwnedPowers.CountOf(PowerIds.Hammer));
         var record = LevelRecords.Find(1, eventName: "")!;
@@ -84,7 +83,7 @@ public sealed class StartTests : ProfileTest
             File.Delete(PathOf("settings.json"));
             File.Delete(PathOf("settings.json.bak"));
         });
-        Assert.Equal(CoinsAtStart + 480 - 100, Wallet.Balance);
+        Assert.Equal(NewPlayer.Coins + 480 - 100, Wallet.Balance);
         Assert.Equal((480, 100), (CoinTotal.Free.Count, CoinTotal.Spent.Count));
         Assert.Equal(day, PlayingDays.First);
         Assert.Equal(2, UserProfile.LastUnlockedLevel);
@@ -117,7 +116,7 @@ public sealed class StartTests : ProfileTest
             File.WriteAllText(PathOf("LevelData.xml"), damage);
         });
         Assert.Equal(500, LevelRecords.Find(1, eventName: "")!.LevelScore);
-        Assert.Equal(CoinsAtStart + 5, Wallet.Balance);
+        Assert.Equal(NewPlayer.Coins + 5, Wallet.Balance);
         Assert.Equal(damage, File.ReadAllText(PathOf("LevelData.xml.damaged")));
     }
 
@@ -135,7 +134,7 @@ public sealed class StartTests : ProfileTest
             File.Delete(PathOf(lost + ".bak"));
         });
         Assert.Equal("<broken", File.ReadAllText(PathOf(lost + ".damaged")));
-        var coins = lost == "UserData.xml" ? CoinsAtStart : CoinsAtStart + 5;
+        var coins = lost == "UserData.xml" ? NewPlayer.Coins : NewPlayer.Coins + 5;
         Assert.Equal(coins, Wallet.Balance);
         Assert.Equal(lost == "LevelData.xml" ? 1 : 2, UserProfile.LastUnlockedLevel);
         Assert.Equal(AllPowers.Length, OwnedPowers.All.Count);
@@ -174,7 +173,7 @@ public sealed class StartTests : ProfileTest
 
         Directory.Delete(PathOf("UserData.xml.new"));
         Assert.True(PlayerFiles.Current.Flush());
-        Assert.Equal($"{CoinsAtStart + 5}", StoredValue());
+        Assert.Equal($"{NewPlayer.Coins + 5}", StoredValue());
     }
 
     [Fact]
