@@ -40,15 +40,17 @@ public sealed class LostLevelTests : LevelPlayTest
     }
 
     [Theory]
-    [InlineData(12, "What was left:")]
-    [InlineData(2, "So close! What was left:")]
-    public void Only_a_player_who_was_close_to_winning_is_told_so(int sweetsLeft, string remark)
+    [InlineData(12, "txt_whatWasLeft")]
+    [InlineData(2, "txt_soClose")]
+    public void Only_a_player_who_was_close_to_winning_is_told_so(int sweetsLeft, string remarkId)
     {
         Start(TestLevel.Small.WithFirstGoal(sweetsLeft));
         Stage.Run(TimeToEnter);
         Screen.Loss.GiveUp(delay: 0);
         WaitForScreen(ScreenNames.LevelFail);
-        Assert.Contains(ScreenStack.Instance.PeekScreen()!.GetAllInChildren<TextView>(), text => text.Text == remark);
+        Assert.Contains(ScreenStack.Instance.PeekScreen()!.GetAllInChildren<TextView>(), text =>
+            text.Text == Words.Of(remarkId)
+        );
     }
 
     [Theory]

@@ -68,8 +68,8 @@ public sealed class RescuedLevelTests : LevelPlayTest
         WaitForScreen(ScreenNames.RescueScreen);
         Stage.Run(0.5f);
         var offer = ScreenStack.Instance.PeekScreen()!.GetAllInChildren<TextView>().Select(text => text.Text).ToList();
-        Assert.Contains($"{seconds} more seconds and you carry on from here.", offer);
-        Assert.Contains("Out of time!", offer);
+        Assert.Contains(Words.Of("txt_moreSeconds", seconds), offer);
+        Assert.Contains(Words.Of("txt_outtime"), offer);
         Tap("btn-playon");
         WaitForScreen(ScreenNames.Level);
         Assert.InRange(Play.LevelClock.SecondsLeft, seconds - 1, seconds);

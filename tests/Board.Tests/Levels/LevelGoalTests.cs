@@ -23,14 +23,14 @@ public sealed class LevelGoalTests : LevelTest
     }
 
     [Theory]
-    [InlineData("Cage=1 BigWorm=1", "Chase off the big worm!")]
-    [InlineData("BigWorm=1 Cage=1", "Chase off the big worm!")]
-    [InlineData("Sweet1=1 Cage=1", "Take the cookies!")]
-    public void The_worm_has_the_word_before_the_cages(string orders, string expected)
+    [InlineData("Cage=1 BigWorm=1", "txtLevelObj5")]
+    [InlineData("BigWorm=1 Cage=1", "txtLevelObj5")]
+    [InlineData("Sweet1=1 Cage=1", "txtReleaseFromCage")]
+    public void The_worm_has_the_word_before_the_cages(string orders, string textId)
     {
         Read(Document(Goals("Orders") + Orders(orders)));
         var panel = Templates.Load("UIScreeens/Level-Objective")!.Spawn(LevelScreen.Instance!.Object);
-        Assert.Equal(expected, panel.Require<ObjectivesPanel>().MessageText!.Require<TextView>().Text);
+        Assert.Equal(Words.Of(textId), panel.Require<ObjectivesPanel>().MessageText!.Require<TextView>().Text);
     }
 
     /// <summary>

@@ -61,7 +61,7 @@ public sealed class MailAccountTests : MailAccountTest
         Sync();
         MakeAccount(Ann);
         Assert.Equal([MailAccountResult.Success], Ask(() => MailPasswords.RequestNew(Ann)));
-        var letter = Letters.Single(letter => letter.Subject == "Your new password");
+        var letter = Letters.Single(letter => letter.Subject == Words.Of("letter_passwordTitle"));
         var sent = letter.Text.Split('\n')[0].Split(' ')[^1];
         Assert.Equal([MailAccountResult.Success], LogIn(Ann));
         Assert.Equal([MailAccountResult.Success], LogIn(Ann, sent));

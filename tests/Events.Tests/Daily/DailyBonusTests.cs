@@ -134,12 +134,13 @@ public sealed class DailyBonusTests : DailyGiftTest
     }
 
     /// <param name="hours">Until the next bonus, which is the last one.</param>
+    /// <param name="days">Whole days are written so.</param>
     [Theory]
-    [InlineData(70, "3 days")]
-    [InlineData(49, "2 days")]
-    [InlineData(47, "47:00:00")]
-    [InlineData(2, "02:00:00")]
-    public void The_time_to_the_next_bonus_is_never_written_as_one_days(int hours, string expected)
+    [InlineData(70, 3)]
+    [InlineData(49, 2)]
+    [InlineData(47, 0, "47:00:00")]
+    [InlineData(2, 0, "02:00:00")]
+    public void The_time_to_the_next_bonus_is_never_written_as_one_days(int hours, int days, string time = "")
     {
         OpenMap(40);
         DailyCard.Instance.AnnounceIfDue();
@@ -147,6 +148,7 @@ public sealed class DailyBonusTests : DailyGiftTest
         MegaBonusManager.MarkClaimed(Bonus.BoxDays[^2]);
         BeginCalendar(secondsAgo: Bonus.BoxDays[^1] * Day - hours * Hour);
         OpenCalendar(wait: 0);
+        var expected = days > 0 ? Words.Of("txt_days", days) : time;
         Assert.Equal(expected, Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
     }
 

@@ -32,7 +32,7 @@ public sealed class GiftBoxLookTests : GiftBoxTest
         CloseAnnouncement();
         Stage.Run(2);
         var next = MapController.Instance!.NextGift.Sign!.Require("img-bg/txt-unlockAt").Require<TextView>();
-        Assert.Equal("Opens at level 12", next.Text);
+        Assert.Equal(Words.Of("txtUnlockAt", 12), next.Text);
         LocaleManager.Instance.ChangeLocale("French");
         for (var tries = 0; tries < 500 && LocaleManager.Instance.GetText("txt_level") != "Niveau ###"; tries++)
         {

@@ -18,7 +18,7 @@ public sealed class WonGiftBoxTests : GiftBoxTest
         Assert.Equal(FirstGiftBoxes.Level + 1, StoredGiftEvent.Levels[0]);
         GoOnUntil(nameof(LevelGiftEventStart));
         // The box stands on the next level, and so players read that one's number.
-        Assert.Equal($"Level {FirstGiftBoxes.Level + 2}", Window.Require<LevelGiftEventStart>().WoodLevelText!.Text);
+        Assert.Equal(Words.Of("txt_level", FirstGiftBoxes.Level + 2), Window.Require<LevelGiftEventStart>().WoodLevelText!.Text);
         Tap("btn-ok");
         Until(() => Top == ScreenNames.BoostScreen);
         Assert.Equal(3, Stage.FindAll<LevelGiftButton>().Count);

@@ -94,7 +94,7 @@ public sealed class LeagueResultTests : LeagueRoadTest
         StartAgain();
         Assert.True(Wallet.Balance > coins);
         coins = Wallet.Balance;
-        ReadNewsOfLeagueOnce("Great!", PrizeWindow);
+        ReadNewsOfLeagueOnce(Words.Of("txt_great"), PrizeWindow);
         Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);
         Assert.Equal(coins, Wallet.Balance);
     }
@@ -164,7 +164,7 @@ public sealed class LeagueResultTests : LeagueRoadTest
         );
         Time.Advance(AfterTheEnd);
         WaitForWindow(NoPrizeWindow);
-        Assert.Equal("You came in number 1!", Window.Require<BlastTournamentClosed>().ContentText!.Text);
+        Assert.Equal(Words.Of("txt_rewardForWinnerStar1", 1), Window.Require<BlastTournamentClosed>().ContentText!.Text);
         ScreenStack.Instance.RequestCloseTop();
         WaitForWindow(LeagueWindow);
         Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);

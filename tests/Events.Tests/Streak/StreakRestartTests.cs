@@ -32,7 +32,7 @@ public sealed class StreakRestartTests : StreakTest
         Assert.Equal(winsLeft, Trophies.Streak.ShownWins);
         Assert.Equal(StreakBar.FillOf(winsLeft), bar.FillAmount);
         Assert.Equal(
-            winsLeft > 0 ? "Winning streak!" : "Oh, sugar!",
+            Words.Of(winsLeft > 0 ? "txt_crownTitle" : "txt_sory"),
             Window.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().Text
         );
     }

@@ -151,16 +151,16 @@ public sealed class StreakTests : StreakTest
     /// <summary>At a crown the window closes before anybody could read the rules.</summary>
     /// <param name="wins">In a row. The map has shown all but the last one.</param>
     [Theory]
-    [InlineData(1, "Well done!")]
-    [InlineData(2, "Win new levels in a row!")]
-    [InlineData(3, "Well done!")]
-    public void A_crown_is_praised_and_the_rules_stand_where_they_can_be_read(int wins, string text)
+    [InlineData(1, "txt_welldone")]
+    [InlineData(2, "txt_crownText")]
+    [InlineData(3, "txt_welldone")]
+    public void A_crown_is_praised_and_the_rules_stand_where_they_can_be_read(int wins, string textId)
     {
         BeginAndCloseWindows();
         SetWins(wins, shown: wins - 1);
         ScreenStack.Instance.OpenScreen(EventWindow);
         Stage.Step();
-        Assert.StartsWith(text, Window.Require("Window/txt-content").Require<TextView>().Text);
+        Assert.StartsWith(Words.Of(textId), Window.Require("Window/txt-content").Require<TextView>().Text);
     }
 
     /// <param name="shown">Wins in a row that the bar has shown before.</param>

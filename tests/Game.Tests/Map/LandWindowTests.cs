@@ -55,8 +55,9 @@ public sealed class LandWindowTests : WindowPlayTest
         var music = GameUIController.Instance.MenuMusic!;
         // The window grows with its name and its picture, and the music is silent meanwhile.
         Stage.Step();
-        Assert.Equal("Unlocked Frosting Rainbow", Text("MainContent/Top-Panel/Image-Header/Text"));
-        Assert.Equal("Frosting Rainbow", Text("MainContent/Banner_2/text"));
+        var text = Words.Of("txt_Episode_2");
+        Assert.Equal(text, Text("MainContent/Top-Panel/Image-Header/Text"));
+        Assert.Equal(text["Unlocked ".Length..], Text("MainContent/Banner_2/text"));
         Assert.Equal(0, music.Volume);
         Stage.Run(1);
         Assert.Equal(2, Settings.GetInt("unlockedEpisode"));

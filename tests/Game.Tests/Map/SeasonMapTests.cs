@@ -153,9 +153,9 @@ public sealed class SeasonMapTests : WindowPlayTest
     public void The_play_button_leads_to_the_newest_level_of_the_season()
     {
         OpenMap(level: 90);
-        Assert.Equal("Level 90", PlayText());
+        Assert.Equal(Words.Of("txt_level", 90), PlayText());
         OpenSeason();
-        Assert.Equal("Level 1", PlayText());
+        Assert.Equal(Words.Of("txt_level", 1), PlayText());
         Tap("btn-play");
         Until(() => Top == ScreenNames.BoostScreen, 3);
         Assert.Equal(1, UserProfile.CurrentLevel);
@@ -163,7 +163,7 @@ public sealed class SeasonMapTests : WindowPlayTest
 
         Tap("btn-eventExit");
         Until(() => Map.Ground is { Name: MapContentLoader.RoadGroundName, ActiveInTree: true });
-        Assert.Equal("Level 90", PlayText());
+        Assert.Equal(Words.Of("txt_level", 90), PlayText());
 
         static string PlayText() =>
             MapScreen.Instance!.PlayButton.Button!.Require("txt-level").Require<TextView>().Text;

@@ -18,7 +18,7 @@ public sealed class IdentityTests : ProfileTest
     public void A_player_is_called_by_the_chosen_name_then_the_social_one()
     {
         Start();
-        Assert.Equal("You", PlayerName.ForPlayer);
+        Assert.Equal(Words.Of("txtYou"), PlayerName.ForPlayer);
         Assert.Equal("", PlayerName.Current);
 
         Online.Switches.ForcedLogin = new Platform.Person("", "Social", "neighbour-1");

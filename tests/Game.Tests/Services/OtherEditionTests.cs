@@ -100,7 +100,7 @@ public sealed class OtherEditionTests : WindowPlayTest
         var look = element.Add<WideDesktopLook>();
         look.TextId = "txt_scrumptious";
         look.Apply();
-        Assert.Equal(("Scrumptious!", true), (text.Text, element.ActiveSelf));
+        Assert.Equal((Words.Of("txt_scrumptious"), true), (text.Text, element.ActiveSelf));
 
         look.IsHidden = true;
         look.Apply();

@@ -37,7 +37,7 @@ public sealed class SceneTextTests : StageTest
         var label = text.Object.Add<SceneLocaleText>();
         manager.ChangeLocale(SceneLanguage.EN);
         label.SetTextById("txt_play");
-        Assert.Equal(("Play", fontSize), (text.Text, text.FontSize));
+        Assert.Equal((Words.Of("txt_play"), fontSize), (text.Text, text.FontSize));
         manager.ChangeLocale(SceneLanguage.DE);
         Assert.Equal(("Spielen", germanSize), (text.Text, text.FontSize));
 
@@ -49,7 +49,7 @@ public sealed class SceneTextTests : StageTest
         // Its values stay when the language changes.
         label.SetTextById("txt_level", new TextPlaceholder("###", "7"));
         manager.ChangeLocale(SceneLanguage.EN);
-        Assert.Equal("Level 7", text.Text);
+        Assert.Equal(Words.Of("txt_level", 7), text.Text);
         label.SetText("### 8");
         Assert.Equal("### 8", text.Text);
         label.SetTextById("unknown");

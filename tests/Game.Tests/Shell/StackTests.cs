@@ -175,7 +175,7 @@ public sealed class StackTests : ScreenTest
         }
 
         Assert.Equal(["EpisodeScreen", "GamePlay", "older", "newer", "internet"], order);
-        Assert.Equal("Oh no!", internet.Require<CommonPopup>().TitleText!.Text);
+        Assert.Equal(Words.Of("txt_error"), internet.Require<CommonPopup>().TitleText!.Text);
 
         static SceneObject WindowOf(SceneObject part)
         {

@@ -135,16 +135,16 @@ public sealed class WindowTests : ScreenTest
 
     /// <param name="goesByItself">Otherwise it stays until its window closes.</param>
     [Theory]
-    [InlineData(CustomToast.Note.MessageSent, "Your message is on its way. Thank you!", true)]
-    [InlineData(CustomToast.Note.Copied, "Copied!", false)]
-    public void Toasts_say_what_was_done(CustomToast.Note note, string text, bool goesByItself)
+    [InlineData(CustomToast.Note.MessageSent, "txtMessagePosted", true)]
+    [InlineData(CustomToast.Note.Copied, "txtCopiedToClipboard", false)]
+    public void Toasts_say_what_was_done(CustomToast.Note note, string textId, bool goesByItself)
     {
         var toast = TemplateParts.SpawnIfMissing("Prefabs/CustomToast")!;
         toast.SetParent(Canvas, false);
         toast.Require<CustomToast>().Shown = note;
         Assert.True(TemplateParts.SpawnIfMissing("Prefabs/CustomToast") == null);
         Stage.Run(2);
-        Assert.Equal(text, toast.Require<CustomToast>().MessageText!.Text);
+        Assert.Equal(Words.Of(textId), toast.Require<CustomToast>().MessageText!.Text);
         Stage.Run(2.5f);
         Assert.Equal(goesByItself, toast == null);
     }

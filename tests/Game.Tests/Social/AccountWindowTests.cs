@@ -38,7 +38,7 @@ public sealed class AccountWindowTests : AccountTest
         Type("field-password", Password);
         Type("field-again", "something else");
         Press("btn-signup");
-        Assert.Equal("The password doesn't match.", Result);
+        Assert.Equal(Words.Of("txt_wrongpassword"), Result);
         Assert.True(Field("field-password").IsFocused);
         Assert.False(Button("btn-signup").Interactable);
 
@@ -83,13 +83,13 @@ public sealed class AccountWindowTests : AccountTest
         Assert.Equal("••••••••••••••••", Shown("field-password", Password));
         Type("field-email", "nobody@mail.com");
         Press("btn-login");
-        Assert.Equal("We don't know this e-mail address.", Result);
+        Assert.Equal(Words.Of("txt_usernotexists"), Result);
         Assert.True(Field("field-email").IsFocused);
 
         Type("field-email", Address);
         Type("field-password", NewPassword);
         Press("btn-login");
-        Assert.Equal("The password doesn't match.", Result);
+        Assert.Equal(Words.Of("txt_wrongpassword"), Result);
         Assert.True(Field("field-password").IsFocused);
         Assert.False(Button("btn-login").Interactable);
         TypeOn(Password);
@@ -128,7 +128,7 @@ public sealed class AccountWindowTests : AccountTest
         OpenAccount();
         Press("btn-logout");
         Assert.Equal(("EpisodeScreen", "NA"), (Top, MailAccount.Address));
-        Assert.All(Invitations, window => Assert.Equal("Friends on the map", OfferOf(window)));
+        Assert.All(Invitations, window => Assert.Equal(Words.Of("txt_friendsonmap"), OfferOf(window)));
     }
 
     [Fact]
@@ -222,7 +222,7 @@ public sealed class AccountWindowTests : AccountTest
         Field("field-again").Focus();
         TypeOn("9");
         Until(() => Result.Length > 0, 5);
-        Assert.Equal("The password doesn't match.", Result);
+        Assert.Equal(Words.Of("txt_wrongpassword"), Result);
         TypeOn("!");
         Assert.Equal((NewPassword, Password + "9!"), (Field("field-old").Text, Field("field-again").Text));
     }

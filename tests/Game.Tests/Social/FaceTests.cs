@@ -82,7 +82,7 @@ public sealed class FaceTests : WindowPlayTest
         UserProfile.SetPlayerId("");
         ScreenStack.Instance.OpenScreen("UserAvatarSelection");
         Stage.Run(1);
-        Assert.Equal("You", Window.Require("Window/input-name").Require<InputField>().Text);
+        Assert.Equal(Words.Of("txtYou"), Window.Require("Window/input-name").Require<InputField>().Text);
         Tap("avatar_7");
         Tap("btn-save");
         Stage.Run(1);

@@ -57,7 +57,7 @@ public sealed class InboxTests : FriendWindowTest
         OpenWindow("Facebook-Inbox");
         Assert.Equal(2, List.Count);
         var message = List.LineTemplate!.Parent!.Children[1].Require("Text-messgae").Require<TextView>().Text;
-        Assert.Equal($"b{longName[..23]} has sent you a life!", message);
+        Assert.Equal(Words.Of("txt_fbmsglifeaccept", $"b{longName[..23]}"), message);
 
         Tap("btn-accept");
         Stage.Run(2);
@@ -143,7 +143,7 @@ public sealed class InboxTests : FriendWindowTest
         Tap("btn-accept");
         Stage.Run(2);
         Assert.Equal((MostLives, 2), (Lives.LivesCount, List.Count));
-        Assert.Equal("Your lives are full!", Window.Require("Window/txt-words").Require<TextView>().Text);
+        Assert.Equal(Words.Of("txt_livesFull"), Window.Require("Window/txt-words").Require<TextView>().Text);
 
         Tap("btn-accept");
         Stage.Run(2);

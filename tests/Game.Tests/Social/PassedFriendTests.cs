@@ -36,8 +36,8 @@ public sealed class PassedFriendTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal("Facebook-AheadOfFriends", Top);
         var card = network.SharedCards[0];
-        Assert.Equal("Yeah! I got ahead of Ben", card.Title);
-        Assert.Equal("Passed Level 5 and got ahead of you.", card.Text);
+        Assert.Equal(Words.Of("share_aheadTitle", "Ben"), card.Title);
+        Assert.Equal(Words.Of("share_ahead", 5), card.Text);
         Assert.Equal("ahead_single|neighbour-1|neighbour-7", card.Picture);
 
         // This time they do.

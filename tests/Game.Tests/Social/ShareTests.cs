@@ -48,7 +48,7 @@ public sealed class ShareTests : WindowPlayTest
         BannerShare.Begin();
         Stage.Run(0.5f);
         var card = network.SharedCards[0];
-        Assert.Equal(("Pelloria", "Share with"), (card.Title, card.Window));
+        Assert.Equal((Words.Of("txt_gamename"), Words.Of("txtNativeShareVia")), (card.Title, card.Window));
         Assert.Equal(BannerShare.DefaultBanner, card.Picture);
 
         var pictureOfOneDot = Convert.FromBase64String(

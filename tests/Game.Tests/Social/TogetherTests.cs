@@ -59,7 +59,7 @@ public sealed class TogetherTests : WindowPlayTest
         )
         {
             var message = row.Require("Text-messgae").Require<TextView>().Text;
-            row.Require<Toggle>().IsOn = message == $"{friend} has sent you a life!";
+            row.Require<Toggle>().IsOn = message == Words.Of("txt_fbmsglifeaccept", friend);
         }
 
         Tap("btn-accept");
@@ -131,7 +131,7 @@ public sealed class TogetherTests : WindowPlayTest
         var devices = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Stage.DataFolder!))!;
 
         Assert.Equal(MailAccountResult.Success, Ask(() => MailPasswords.RequestNew(Address)));
-        var letter = Online.Current.World.Letters.All().First(one => one.Subject == "Your new password");
+        var letter = Online.Current.World.Letters.All().First(one => one.Subject == Words.Of("letter_passwordTitle"));
         var newSecret = letter.Text.Split('\n')[0].Split(' ')[^1];
         log.AddRange(Online.Current.History);
         Restart();

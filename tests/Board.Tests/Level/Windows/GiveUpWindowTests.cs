@@ -36,10 +36,10 @@ public sealed class GiveUpWindowTests : WindowPlayTest
     /// <param name="isEndless">The level is begun with endless lives, which last for an hour.</param>
     /// <param name="seconds">Spent in the level. If the hour is over by then, the level still costs nothing.</param>
     [Theory]
-    [InlineData(false, 0, "heart", "You will lose a life.")]
-    [InlineData(true, 0, "heart-infinite", "No life is lost.")]
-    [InlineData(true, 3700, "heart-infinite", "No life is lost.")]
-    public void Giving_up_threatens_only_with_what_it_costs(bool isEndless, double seconds, string heart, string text)
+    [InlineData(false, 0, "heart", "txt_quitLevelDesc")]
+    [InlineData(true, 0, "heart-infinite", "txt_quitLevelFreeDesc")]
+    [InlineData(true, 3700, "heart-infinite", "txt_quitLevelFreeDesc")]
+    public void Giving_up_threatens_only_with_what_it_costs(bool isEndless, double seconds, string heart, string textId)
     {
         OpenMap(18);
         if (isEndless)
@@ -49,6 +49,6 @@ public sealed class GiveUpWindowTests : WindowPlayTest
         Screen.OnQuitButtonPressed();
         Stage.Run(1);
         Assert.Equal(heart, Window.Require("Window/MainContent/heart").Require<ImageView>().Sprite);
-        Assert.Equal(text, Window.Require("Window/txt-content").Require<TextView>().Text);
+        Assert.Equal(Words.Of(textId), Window.Require("Window/txt-content").Require<TextView>().Text);
     }
 }

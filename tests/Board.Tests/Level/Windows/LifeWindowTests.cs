@@ -144,11 +144,11 @@ public sealed class LifeWindowTests : WindowPlayTest
         Stage.Run(0.5f);
         Assert.Equal(ScreenNames.Map, Top);
         Assert.Single(MapScreen.Instance!.Object.GetAllInChildren<TextView>(), text =>
-            text.Text == "Your lives are full!"
+            text.Text == Words.Of("txt_livesFull")
         );
         Stage.Run(3);
         Assert.DoesNotContain(MapScreen.Instance!.Object.GetAllInChildren<TextView>(), text =>
-            text.Text == "Your lives are full!"
+            text.Text == Words.Of("txt_livesFull")
         );
     }
 

@@ -85,7 +85,9 @@ public sealed class LostWindowTests : WindowPlayTest
         Play.StartRoutine(Play.EndMove(countMove: true));
         Until(() => Top == ScreenNames.LevelFail);
         Stage.Run(1);
-        Assert.Contains(Window.GetAllInChildren<TextView>(), text => text.Text == "A monster got away!");
+        Assert.Contains(Window.GetAllInChildren<TextView>(), text =>
+            text.Text == Words.Of("txt_lostMonster")
+        );
     }
 
     /// <param name="isEndless">The level is begun with endless lives, which last for ten minutes.</param>

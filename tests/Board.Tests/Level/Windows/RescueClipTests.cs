@@ -23,8 +23,8 @@ public sealed class RescueClipTests : WindowPlayTest
         Lose();
         Assert.Equal("RescueScreen-Ad", Top);
         var offers = Offer.Block!.Content.GetAllInChildren<TextView>().Select(text => text.Text).ToList();
-        Assert.Contains($"{RescueMoves.ForCoins} more moves and you carry on from here.", offers);
-        Assert.Contains($"+{RescueMoves.ForClip} for a video", offers);
+        Assert.Contains(Words.Of("txt_moreMoves", RescueMoves.ForCoins), offers);
+        Assert.Contains(Words.Of("txt_movesForClip", RescueMoves.ForClip), offers);
         Tap("btn-watch");
         // A swap before the moves have landed would lose the level again.
         for (var time = 0f; time < 6; time += Clock.StepTime)

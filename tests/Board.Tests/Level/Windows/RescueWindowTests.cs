@@ -161,14 +161,14 @@ public sealed class RescueWindowTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(2, "So close!", "Content")]
-    [InlineData(3, "Out of moves!", "Content-withOutObj")]
-    public void The_goals_are_shown_only_if_little_is_left_of_them(int sweetsLeft, string title, string block)
+    [InlineData(2, "txt_soclose", "Content")]
+    [InlineData(3, "txt_outmoves", "Content-withOutObj")]
+    public void The_goals_are_shown_only_if_little_is_left_of_them(int sweetsLeft, string titleId, string block)
     {
         OpenMap(12);
         StartLevel(SmallLevel.WithFirstGoal(sweetsLeft));
         Lose();
-        Assert.Equal(title, Offer.TitleBar!.Require("Text-title").Require<TextView>().Text);
+        Assert.Equal(Words.Of(titleId), Offer.TitleBar!.Require("Text-title").Require<TextView>().Text);
         Assert.Equal(block, Offer.Block!.Content.Name);
     }
 }

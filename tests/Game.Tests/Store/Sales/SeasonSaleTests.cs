@@ -101,7 +101,7 @@ public sealed class SeasonSaleTests : SaleTest
         sale.ShowSale();
         Stage.Run(1);
         Assert.Equal(sold, Sold);
-        Assert.Equal("2 days", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
+        Assert.Equal(Words.Of("txtDays", 2), Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
         PassTime(2 * Hour);
         Assert.StartsWith("46:59", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
         PassTime(47 * Hour);
