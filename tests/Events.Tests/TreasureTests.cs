@@ -80,7 +80,7 @@ public sealed class TreasureTests : WindowPlayTest
 
         Until(() => Top == NextLandWindow);
         Stage.Run(1);
-        Assert.Equal("Frosting Rainbow", Window.Require("MainContent/Banner_2/text").Require<TextView>().Text);
+        Assert.Equal(Words.OfLand(2), Window.Require("MainContent/Banner_2/text").Require<TextView>().Text);
         Tap("btn-close");
         AssertMapStays();
         Assert.Equal(expected, OwnedPowers.CountOf(power));

@@ -11,4 +11,7 @@ public static class Words
     /// <param name="id">As above.</param>
     /// <param name="value">Stands in place of "###".</param>
     public static string Of(string id, object value) => Of(id).Fill(new TextPlaceholder("###", $"{value}"));
+
+    /// <summary>The name of a land of the road, such as "Jelly Falls" from "Unlocked Jelly Falls".</summary>
+    public static string OfLand(int land) => Of($"txt_Episode_{land}")["Unlocked ".Length..];
 }

@@ -125,7 +125,7 @@ public sealed class LeagueResultTests : LeagueRoadTest
 
         StartAgain();
         Assert.Equal(coins, Wallet.Balance);
-        ReadNewsOfLeagueOnce("OK", result);
+        ReadNewsOfLeagueOnce(Words.Of("ok"), result);
         Assert.Equal(LeagueType.Bronze, LeagueManager.Instance.League);
         Assert.Equal(coins, Wallet.Balance);
     }

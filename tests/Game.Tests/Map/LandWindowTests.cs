@@ -11,14 +11,15 @@ public sealed class LandWindowTests : WindowPlayTest
     private static MapController Map => MapController.Instance!;
 
     /// <summary>There are twelve pictures, which lands share.</summary>
+    /// <param name="namesake">The first land with the same name.</param>
     [Theory]
-    [InlineData(2, "Frosting Rainbow", 2)]
-    [InlineData(13, "Coconut Carnival", 1)]
-    [InlineData(48, "Strawberry Falls", 12)]
-    [InlineData(49, "Frosting Rainbow", 1)]
-    [InlineData(50, "Frosting Rainbow", 2)]
-    public void Each_land_has_its_name_and_its_picture(int episode, string name, int banner) =>
-        Assert.Equal((name, banner), (LandNames.Name(episode), LandNames.Banner(episode)));
+    [InlineData(2, 2, 2)]
+    [InlineData(13, 13, 1)]
+    [InlineData(48, 48, 12)]
+    [InlineData(49, 2, 1)]
+    [InlineData(50, 2, 2)]
+    public void Each_land_has_its_name_and_its_picture(int land, int namesake, int banner) =>
+        Assert.Equal((Words.OfLand(namesake), banner), (LandNames.Name(land), LandNames.Banner(land)));
 
     /// <summary>
     /// The text about a new land, and the name in it. French lacks that text: the English one stands there.
@@ -55,9 +56,8 @@ public sealed class LandWindowTests : WindowPlayTest
         var music = GameUIController.Instance.MenuMusic!;
         // The window grows with its name and its picture, and the music is silent meanwhile.
         Stage.Step();
-        var text = Words.Of("txt_Episode_2");
-        Assert.Equal(text, Text("MainContent/Top-Panel/Image-Header/Text"));
-        Assert.Equal(text["Unlocked ".Length..], Text("MainContent/Banner_2/text"));
+        Assert.Equal(Words.Of("txt_Episode_2"), Text("MainContent/Top-Panel/Image-Header/Text"));
+        Assert.Equal(Words.OfLand(2), Text("MainContent/Banner_2/text"));
         Assert.Equal(0, music.Volume);
         Stage.Run(1);
         Assert.Equal(2, Settings.GetInt("unlockedEpisode"));

@@ -9,7 +9,7 @@ public sealed class SupportTests : WindowPlayTest
 {
     private const string Message = "My <b>cake</b> is gone";
 
-    /// <summary>The place of "An idea" in the list of what a message can be about.</summary>
+    /// <summary>The place of Words.Of("txt_support_type4") in the list of what a message can be about.</summary>
     private const int Idea = 3;
 
     private static SupportScreen Form => Window.Require<SupportScreen>();
@@ -71,7 +71,7 @@ public sealed class SupportTests : WindowPlayTest
         Online.Send("look", services => services.Tables.Scan("SupportData"), answer => rows = answer.Value!.Rows);
         Stage.Run(0.5f);
         var row = Assert.Single(rows!);
-        Assert.Equal((Message, "An idea"), (row.Text("Comment"), row.Text("QueryType")));
+        Assert.Equal((Message, Words.Of("txt_support_type4")), (row.Text("Comment"), row.Text("QueryType")));
         Assert.Equal("me@mail.com", Base64Text.Decode(row.Text("Email")));
     }
 }

@@ -24,6 +24,6 @@ public sealed class GalleryTests : StageTest
     {
         var gallery = Gallery.Open("Prefabs/UIScreeens/LegalScreen");
         Stage.Step();
-        Assert.Contains("Privacy policy", gallery.Object.GetAllInChildren<TextView>().Select(view => view.Text));
+        Assert.Contains(Words.Of("txt_privacyPolicy"), gallery.Object.GetAllInChildren<TextView>().Select(view => view.Text));
     }
 }

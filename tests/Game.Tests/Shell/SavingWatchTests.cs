@@ -6,7 +6,7 @@ namespace Pelloria.Game.Tests.Shell;
 /// <summary>The messages to a player whose progress cannot be saved, such as on a full disk.</summary>
 public sealed class SavingWatchTests : WindowPlayTest
 {
-    private const string Fault = "Your progress can't be saved";
+    private static readonly string Fault = Words.Of("msg_savingStopped");
 
     private static string Text => Window.Require<CommonPopup>().ContentText!.Text;
 
@@ -30,7 +30,7 @@ public sealed class SavingWatchTests : WindowPlayTest
         Stage.Run(0.2f);
         Assert.False(SaveMonitor.MayClose());
         Stage.Run(1);
-        Assert.StartsWith(Fault, Text);
+        Assert.Equal(Fault, Text);
         Assert.True(SaveMonitor.MayClose());
     }
 
@@ -41,13 +41,13 @@ public sealed class SavingWatchTests : WindowPlayTest
         var barrier = FillDisk();
         Settings.SetInt("something", 1);
         Assert.False(SaveMonitor.MayClose());
-        Assert.StartsWith(Fault, Text);
+        Assert.Equal(Fault, Text);
         ScreenStack.Instance.RequestCloseTop();
         Stage.Run(10);
         Assert.Equal("EpisodeScreen", Top);
         Directory.Delete(barrier);
         UntilMessage();
-        Assert.StartsWith("Your progress is being saved again", Text);
+        Assert.Equal(Words.Of("msg_savingWorks"), Text);
     }
 
     [Fact]
@@ -58,7 +58,7 @@ public sealed class SavingWatchTests : WindowPlayTest
         Settings.SetInt("something", 2);
         Directory.Delete(barrier);
         UntilMessage();
-        Assert.StartsWith("Your progress is being saved again", Text);
+        Assert.Equal(Words.Of("msg_savingWorks"), Text);
         ScreenStack.Instance.RequestCloseTop();
         Stage.Run(10);
         Assert.Equal("EpisodeScreen", Top);
@@ -67,7 +67,7 @@ public sealed class SavingWatchTests : WindowPlayTest
         FillDisk();
         Settings.SetInt("something", 3);
         UntilMessage();
-        Assert.StartsWith(Fault, Text);
+        Assert.Equal(Fault, Text);
     }
 
     [Fact]
@@ -112,7 +112,7 @@ public sealed class SavingWatchTests : WindowPlayTest
         var barrier = FillDisk();
         Settings.SetInt("something", 1);
         UntilMessage();
-        Assert.StartsWith(Fault, Text);
+        Assert.Equal(Fault, Text);
         return barrier;
     }
 

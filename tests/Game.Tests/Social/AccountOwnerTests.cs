@@ -15,6 +15,9 @@ public sealed class AccountOwnerTests : AccountTest
     private const string IsItYou = "join",
         BeginsAnew = "anew";
 
+    /// <summary>The text of the first question.</summary>
+    private const string PlaysHere = "txt_joinOwn";
+
     private int faceOfAnn;
 
     /// <summary>Ann has played here with an account, and has logged out.</summary>
@@ -35,8 +38,8 @@ public sealed class AccountOwnerTests : AccountTest
     {
         LeaveAsAnn();
         SignUp(Ben);
-        Answer(IsItYou, Address, "5", one => one.OnNotMe());
-        Answer(BeginsAnew, Ben, "1", one => one.OnBeginAnew());
+        Answer(IsItYou, PlaysHere, Address, "5", one => one.OnNotMe());
+        Answer(BeginsAnew, "txt_joinOtherMail", Ben, "1", one => one.OnBeginAnew());
         Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
         FollowLink();
         Press("btn-ok");
@@ -49,14 +52,14 @@ public sealed class AccountOwnerTests : AccountTest
     {
         LeaveAsAnn();
         SignUp(Ben);
-        Answer(IsItYou, Address, "5", one => one.OnNotMe());
-        Answer(BeginsAnew, Ben, "1", one => one.OnStay());
+        Answer(IsItYou, PlaysHere, Address, "5", one => one.OnNotMe());
+        Answer(BeginsAnew, "txt_joinOtherMail", Ben, "1", one => one.OnStay());
         Assert.False(Window.Require("Window/SuccessContent").ActiveInTree);
         Assert.True(Field("field-email").IsFocused, "Another address can't be typed at once");
 
         // With the next click the game asks once more.
         Press("btn-signup");
-        Answer(IsItYou, Address, "5", one => one.OnNotMe());
+        Answer(IsItYou, PlaysHere, Address, "5", one => one.OnNotMe());
     }
 
     [Fact]
@@ -78,7 +81,7 @@ public sealed class AccountOwnerTests : AccountTest
         ComeAs("Ben");
 
         // The cross of the question is no answer.
-        Answer(IsItYou, Ben, "1", one =>
+        Answer(IsItYou, PlaysHere, Ben, "1", one =>
         {
             Stage.Run(1);
             new SimplePlayer(Stage, Stage.Random).Tap(one.Object.Require("join/Window/btn-close").Position);
@@ -91,7 +94,7 @@ public sealed class AccountOwnerTests : AccountTest
             "Another name can't be typed at once"
         );
         window.Require<LogInWindow>().OnGo();
-        Answer(IsItYou, Ben, "1", one => one.OnMe());
+        Answer(IsItYou, PlaysHere, Ben, "1", one => one.OnMe());
         Assert.Equal((Ben, "Ben"), (MailAccount.Address, FacebookManager.Instance.MyName));
     }
 
@@ -100,12 +103,12 @@ public sealed class AccountOwnerTests : AccountTest
     {
         BeginAnewAsBen();
         ComeAs("Ben");
-        Answer(IsItYou, Ben, "1", one => one.OnMe());
+        Answer(IsItYou, PlaysHere, Ben, "1", one => one.OnMe());
         var idOfBen = UserProfile.PlayerId;
         FacebookManager.Instance.Logout();
         ComeAs("Cy");
         // Nobody is logged in who could be named. The question says that Ben's road is saved behind "the old face".
-        Answer(BeginsAnew, "old face", "1", one => one.OnBeginAnew());
+        Answer(BeginsAnew, "txt_newRoadText", name: "", level: "", one => one.OnBeginAnew());
         Assert.Equal(("NA", "Cy"), (MailAccount.Address, FacebookManager.Instance.MyName));
         Assert.NotEqual(idOfBen, UserProfile.PlayerId);
     }
@@ -122,16 +125,14 @@ public sealed class AccountOwnerTests : AccountTest
 
     /// <summary>Checks a question about the new account, and answers it.</summary>
     /// <param name="question"><see cref="IsItYou"/> or <see cref="BeginsAnew"/>.</param>
-    /// <param name="name">Whoever has played here so far, as the question names them.</param>
-    /// <param name="level">Their level.</param>
+    /// <param name="textId">What it says, with a name and a level.</param>
     /// <param name="answer">Presses a button.</param>
-    private void Answer(string question, string name, string level, Action<LogInWindow> answer)
+    private void Answer(string question, string textId, string name, string level, Action<LogInWindow> answer)
     {
         var window = ServiceWindow.Newest!.Object.Require(question);
         var text = window.Require($"Window/txt-{question}").Require<TextView>().Text;
         Assert.True(window.ActiveInTree, question);
-        Assert.Contains(name, text, StringComparison.Ordinal);
-        Assert.Contains($"level {level}", text, StringComparison.Ordinal);
+        Assert.Equal(Words.Of(textId, name).Replace("##", level, StringComparison.Ordinal), text);
 
         answer(ServiceWindow.Newest!.Object.Require<LogInWindow>());
         Stage.Run(5);

@@ -50,8 +50,9 @@ public sealed class FirstLoginCoinsTests : AccountTest
         Assert.Equal(coins, Wallet.Balance);
         var hasNoLogin = coins == CoinsAtStart;
         var text = Window.Require("Window/txt-desc").Require<TextView>().Text;
+        var coinsText = Words.Of("txtYouGotFreeCoins", CoinsForFirstLogin);
         if (!hasNoLogin)
-            Assert.StartsWith($"You got {CoinsForFirstLogin} coins! Your friends are", text, StringComparison.Ordinal);
+            Assert.Equal($"{coinsText} {Words.Of("txt_connect_fb_success_desc")}", text);
 
         // Coins are promised until somebody has logged in.
         Press("btn-ok");
