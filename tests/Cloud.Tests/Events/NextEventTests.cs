@@ -11,11 +11,11 @@ public sealed class NextEventTests : PublishedEventTest
     private const string LevelsEndKey = "LevelTournamentStatus";
 
     /// <param name="hoursLeft">
-    /// Until the last tournament is over, as it is stored. None lasts longer than 96: the clock stood wrong then.
+    /// Until the last tournament is over, as it is stored. If that is longer than any event lasts, the clock stood wrong.
     /// </param>
     [Theory]
-    [InlineData(95, false)]
-    [InlineData(97, true)]
+    [InlineData(SeasonPlans.MaxHours - 1, false)]
+    [InlineData(SeasonPlans.MaxHours + 1, true)]
     [InlineData(-1, true)]
     public void A_new_tournament_comes_when_the_last_one_is_over_even_if_the_clock_stood_wrong(
         int hoursLeft,
@@ -29,10 +29,10 @@ public sealed class NextEventTests : PublishedEventTest
         Assert.Equal(begins, TimedEvents.Instance.IsLevelTournamentRunning());
     }
 
-    /// <param name="hoursLeft">Until the last event is over, as it is stored. None lasts longer than 96.</param>
+    /// <param name="hoursLeft">Until the last event is over, as it is stored.</param>
     [Theory]
-    [InlineData(95, false)]
-    [InlineData(97, true)]
+    [InlineData(SeasonPlans.MaxHours - 1, false)]
+    [InlineData(SeasonPlans.MaxHours + 1, true)]
     [InlineData(-1, true)]
     public void New_gifts_come_when_the_last_ones_are_over_even_if_the_clock_stood_wrong(int hoursLeft, bool begins)
     {

@@ -43,10 +43,10 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
         Go("laptop");
         Assert.Equal(events, EventState.Read());
 
-        // Meanwhile none lasts longer than four days, whatever the clock says next.
+        // Meanwhile none lasts longer than any event does, whatever the clock says next.
         Time.SetDeviceTime(now.AddDays(-daysBehind - 30));
         Go("laptop");
-        Assert.InRange(TrophyClock.Instance.RemainingTime / Hour, 95, 96);
+        Assert.InRange(TrophyClock.Instance.RemainingTime / Hour, SeasonPlans.MaxHours - 1, SeasonPlans.MaxHours);
 
         Time.SetDeviceTime(now);
         Go("laptop");

@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Pelloria.Platform;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
@@ -147,14 +148,14 @@ public sealed class GiftBoxTests : GiftBoxTest
     }
 
     [Fact]
-    public void An_end_that_was_stored_by_a_wrong_clock_is_no_further_than_four_days()
+    public void An_end_that_was_stored_by_a_wrong_clock_is_no_further_than_events_last()
     {
         const string endKey = "GiftEventCompleteUnbiased";
         OpenMap(10);
         Begin();
         Settings.SetText(endKey, DateText.Write(Clock.TrustedUtcNow.AddHours(1000)));
         Gifts.ResumeEvent();
-        Assert.Equal(4 * 24, LevelGiftEventClock.Instance.RemainingTime / Hour, 1);
+        Assert.Equal(SeasonPlans.MaxHours, LevelGiftEventClock.Instance.RemainingTime / Hour, 1);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Pelloria.Platform;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
@@ -15,7 +16,7 @@ public sealed class LevelTournamentTests : ProfileTest
 
     /// <summary>Hours that the tournament lasts in most tests, and those that none outlasts.</summary>
     private const double Duration = 60,
-        LongestDuration = 96;
+        LongestDuration = SeasonPlans.MaxHours;
 
     /// <summary>
     /// Seconds from the treasure to the harder levels, and those that the player needs to play them: the tournament
