@@ -37,9 +37,8 @@ internal static class LandscapeBoardFit
         ApplyPlaces(screen.Find(Goals), screen.Find(Powers), girl);
 
         var root = holder.Parent!;
-        if (FindRoom(screen, root) is { } room)
+        if (MeasureCells(board) is { } cells && FindRoom(screen, root) is { } room)
         {
-            var cells = MeasureCells(board);
             fitting = FitInto(room, cells, defaultFitting: fitting);
             if (girl != null)
                 BoardCompanions.SetGirlVisible(IsBeside(girl, root, cells, fitting));
@@ -59,13 +58,16 @@ internal static class LandscapeBoardFit
         return new Fitting(scale, defaultFitting.Place with { X = x });
     }
 
-    private static CellEdges MeasureCells(Board board)
+    /// <returns>Null if the board has holes only, as a designer may try it who has drawn no cells yet.</returns>
+    private static CellEdges? MeasureCells(Board board)
     {
         const float halfCellWithFrame = 0.5f;
         var cells = board
             .Grid.Where(cell => !cell.IsHole)
             .Select(cell => BoardPlacer.BoardPlace + cell.Tile.LocalPosition)
             .ToList();
+        if (cells.Count == 0)
+            return null;
         return new CellEdges(
             Left: cells.Min(cell => cell.X) - halfCellWithFrame,
             Right: cells.Max(cell => cell.X) + halfCellWithFrame,
