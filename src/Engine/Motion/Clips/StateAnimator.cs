@@ -1,9 +1,9 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Moves an object through the states of an animation file by triggers and switches. Triggers set while the
-/// object is hidden wait until it is shown, when it begins in its first state again; a switched-off animator ignores
-/// them. A trigger that no state knows runs the prepared tweens with that id.
+/// Moves an object through the states of an animation file by triggers and switches. Triggers set while the object is
+/// hidden wait until it is shown, when it begins in its first state again; a switched-off animator ignores them. A
+/// trigger that no state knows runs the prepared tweens with that id.
 /// </summary>
 public sealed class StateAnimator : Component, IAnimated
 {
@@ -48,10 +48,7 @@ public sealed class StateAnimator : Component, IAnimated
     /// <summary>Name of the present state; empty while hidden.</summary>
     public string CurrentState => State?.Name ?? "";
 
-    /// <summary>
-    /// Raised with the name of the state, once it has begun. If it leads on to another one while it begins, that is
-    /// told of first.
-    /// </summary>
+    /// <summary>Raised with the name of the state, once it has begun.</summary>
     public event Action<string>? StateEntered;
 
     public event Action<string>? StateLeft;
