@@ -6,7 +6,7 @@ namespace Pelloria.Tools.PlayRecord;
 /// <summary>Sets the texts of some pieces, such as how many hits they take.</summary>
 internal static class PieceDetails
 {
-    internal static void Set(Board board, SceneObject piece, Random random)
+    internal static void Set(SceneObject piece, Random random)
     {
         switch (piece.Kind())
         {
@@ -15,15 +15,12 @@ internal static class PieceDetails
                 break;
             case PieceKind.CollectorJar:
                 CasePiece.SetText(piece, "hide", "3");
-                board.HoneyJars.HoneyJarsOnBoard.AddOnce(piece);
                 break;
             case PieceKind.Lock:
                 CasePiece.SetText(piece, "hide", "1");
-                board.Locks.LocksOnBoard.AddOnce(piece);
                 break;
             case PieceKind.IceBag:
                 CasePiece.SetText(piece, "hide", "5");
-                board.IceBags.IceBagsOnBoard.AddOnce(piece);
                 break;
             case PieceKind.PartyPack:
                 CasePiece.SetText(piece, "total", "4");

@@ -74,7 +74,7 @@ internal sealed class RandomBoard
             LargeThings.AddAny(board, CellsFrom(corner).Select(cell => board.Grid[cell.Row, cell.Column]), random);
         foreach (var cell in board.Grid)
             if (cell.Piece != null)
-                PieceDetails.Set(board, cell.Piece, random);
+                PieceDetails.Set(cell.Piece, random);
         return board;
     }
 
