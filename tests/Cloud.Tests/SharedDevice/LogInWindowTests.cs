@@ -206,9 +206,10 @@ public sealed class LogInWindowTests : ProfileTest
     [Fact]
     public void A_question_shows_a_name_as_it_was_typed()
     {
-        var known = new KnownPerson(new Person("5", "A ## B ###", Faces.Unknown), Level: 7);
-        var text = LoginQuestionText.For(known);
-        Assert.StartsWith("A ## B ### has played here and is at level 7.", text, StringComparison.Ordinal);
+        const string name = "A ## B ###";
+        var known = new KnownPerson(new Person("5", name, Faces.Unknown), Level: 7);
+        var expected = Words.Of("txt_joinText", "@").Replace("##", "7").Replace("@", name);
+        Assert.Equal(expected, LoginQuestionText.For(known));
     }
 
     /// <summary>The game makes its world, with all who have played here, when it first needs a service.</summary>

@@ -60,7 +60,7 @@ public sealed class BoardWordTests : BoardTest
         {
             word.Text = new SceneObject("text").Add<TextView>();
             word.Say();
-            return word.Text.Text.StartsWith("Mouth", StringComparison.Ordinal);
+            return word.Text.Text == Words.Of("txt_mouthwatering");
         }
     }
 

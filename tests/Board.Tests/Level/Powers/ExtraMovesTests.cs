@@ -88,14 +88,13 @@ public sealed class ExtraMovesTests : PowerTest
         const int timedLevel = 21;
         Play(timedLevel);
         Assert.Equal(5, ComboOffer.Moves);
-        Assert.Equal($"+{5 * MoveCredit.SecondsPerMove} s", ExtraMovesBadge.TextOf(ComboOffer.Moves));
+        Assert.Equal(Words.Of("txt_addedSeconds", 5 * MoveCredit.SecondsPerMove), ExtraMovesBadge.TextOf(ComboOffer.Moves));
         Assert.True(LevelPreview.Read() is { IsTimed: true });
         UserProfile.SetLastUnlockedLevel(timedLevel);
         GetClip();
-        Assert.StartsWith(
-            "More time, and 2 wrapped",
-            Screen.PowerComboHelpContainer!.Require("Content/box/img-banner/txt").Require<TextView>().Text,
-            StringComparison.Ordinal
+        Assert.Equal(
+            Words.Of("help_comboSeconds", 2),
+            Screen.PowerComboHelpContainer!.Require("Content/box/img-banner/txt").Require<TextView>().Text
         );
     }
 
