@@ -17,7 +17,8 @@ internal sealed class BossHealthBar(SceneObject frame)
     /// </summary>
     private const float AdjustingTime = 0.5f;
 
-    private const float LossDisplayTime = 0.2f;
+    private const float LossDisplayTime = 0.2f,
+        GainDisplayTime = 0.5f;
 
     // The green, the red and the orange bar.
     private readonly SceneObject health = frame.Require("HealthBar");
@@ -79,6 +80,7 @@ internal sealed class BossHealthBar(SceneObject frame)
         SetWidth(health, widthBefore);
         growth = health
             .DoValue(widthBefore, healthLeft, AdjustingTime, width => SetWidth(health, width))
+            .SetDelay(GainDisplayTime)
             .SetEase(Ease.Linear);
     }
 

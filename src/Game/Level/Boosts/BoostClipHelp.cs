@@ -15,6 +15,8 @@ internal static class BoostClipHelp
     /// <summary>Shows the help when the player has had a moment to look at the window.</summary>
     internal static IEnumerator<Wait> ShowSoon(SceneObject help)
     {
+        // As in ReplayHelp: whoever has opened the window disables the input after this, for a shorter time.
+        yield return Wait.Frame;
         // The input opens by itself: if the window closes now, this routine ends with it, and could not open it.
         InputController.Instance.DisableInputFor(Delay);
         yield return Wait.Seconds(Delay);

@@ -18,6 +18,8 @@ internal sealed class BoostHelp(SceneObject? darkness, BoostButtons buttons)
     /// <summary>Shows the help when the player has had a moment to look at the window.</summary>
     internal IEnumerator<Wait> ShowSoon()
     {
+        // As in ReplayHelp: whoever has opened the window disables the input after this, for a shorter time.
+        yield return Wait.Frame;
         // The input opens by itself: if the window closes now, this routine ends with it, and could not open it.
         InputController.Instance.DisableInputFor(Delay);
         yield return Wait.Seconds(Delay);

@@ -169,6 +169,21 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.True(Boosts.OfferedBoosts.Single(power => power.PowerId == PowerIds.PlusThreeMoves).IsSelected);
     }
 
+    /// <summary>If the level began, nobody would have read what boosts are for.</summary>
+    [Fact]
+    public void After_level_6_the_play_button_waits_for_the_words_about_boosts()
+    {
+        OpenMap(7);
+        MapQueue.Enqueue(MapNews.LevelWindow);
+        Until(() => Top == ScreenNames.BoostScreen);
+        var player = new SimplePlayer(Stage, Stage.Random);
+        for (var presses = 0; presses < 60 && !Boosts.IsHelpShown; presses++)
+            player.Press("btn-play");
+        Stage.Run(1);
+        Assert.Equal(ScreenNames.BoostScreen, Top);
+        Assert.True(Boosts.IsHelpShown);
+    }
+
     /// <summary>After a login on a new device, only the boosts that the player holds are open at first.</summary>
     [Fact]
     public void One_open_boost_does_not_keep_the_others_shut()
