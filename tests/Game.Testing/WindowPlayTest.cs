@@ -117,12 +117,13 @@ public abstract class WindowPlayTest : StageTest
         CloseFirstWindow();
     }
 
-    /// <summary>The player has given their consent, and was shown what is explained once.</summary>
+    /// <summary>The player has given their consent, and has met what comes only once.</summary>
     private static void SkipFirstSteps()
     {
         Settings.SetInt(LastStep.Key, (int)LastStep.Place.Level);
         Settings.SetInt("isUserConsentTaken", 1);
         Settings.SetInt(BoostClipHelp.ShownKey, 1);
+        Settings.SetInt(FirstGiftBoxes.PlacedKey, 1);
     }
 
     private static void RecordLevels(int newest)

@@ -18,7 +18,7 @@ public sealed class DailyCardTests : DailyGiftTest
         {
             DeviceClock.SetDeviceTime(evening.AddDays(day + 1).AddMinutes(minutesLate[day]));
             DailyCard.Instance.AnnounceIfDue();
-            Assert.True(DailyCard.Instance.IsWaiting, $"Evening {day + 1}");
+            Assert.True(DailyCard.Instance.IsWaiting, $"No card on evening {day + 1}: DailyCard.Interval is too long");
             DailyCard.Instance.MarkTurned();
         }
     }

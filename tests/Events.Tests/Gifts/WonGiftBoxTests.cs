@@ -13,6 +13,9 @@ public sealed class WonGiftBoxTests : GiftBoxTest
     public void The_first_win_of_a_certain_level_brings_three_boxes_and_the_next_win_opens_one()
     {
         OpenMapWithoutPowers(FirstGiftBoxes.Level);
+        Settings.Delete(FirstGiftBoxes.PlacedKey);
+        // The next level might begin with a gift of another kind.
+        FirebaseController.Instance.Config.FirstReviewLevel = 0;
         StartLevel();
         Win(stars: 3, score: 1000);
         Assert.Equal(FirstGiftBoxes.Level + 1, StoredGiftEvent.Levels[0]);

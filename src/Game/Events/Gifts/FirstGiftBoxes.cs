@@ -12,7 +12,7 @@ internal static class FirstGiftBoxes
     internal const int Level = 10;
 
     /// <summary>Settings key: 1 once the boxes have come.</summary>
-    private const string PlacedKey = "GiftEventOffline";
+    internal const string PlacedKey = "GiftEventOffline";
 
     /// <summary>Of wood, silver and gold.</summary>
     private static readonly string[] Rewards =
