@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class FirstGiftBoxes
 {
-    /// <summary>The boxes come with the first win of this level, also without a connection.</summary>
+    /// <summary>
+    /// The boxes come with the first win of this level, also without a connection. Above
+    /// <see cref="RemoteConfig.LastLevelBeforeGifts"/> an event may have boxes on the road: then these never come.
+    /// </summary>
     internal const int Level = 10;
 
     /// <summary>Settings key: 1 once the boxes have come.</summary>

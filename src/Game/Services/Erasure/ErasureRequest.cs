@@ -18,7 +18,7 @@ public static class ErasureRequest
     /// <summary>Stored for players who have not asked.</summary>
     private const string NoDeadline = "NULL";
 
-    /// <summary>Players read "a week" in txtGDPR_RequestSummaryDesc.</summary>
+    /// <summary>Players read "a week" in txtGDPR_RequestSummaryDesc and in content/privacypolicy.html.</summary>
     internal const int DaysToChangeMind = 7;
 
     public static bool IsPending => Deadline is not null;

@@ -121,7 +121,10 @@ public sealed partial class RemoteConfig : Component
     [Remote("level_tournament_min_level")]
     public int LastLevelBeforeLevelTournaments = 30;
 
-    /// <summary>The event with gifts on the road is open above this level.</summary>
+    /// <summary>
+    /// The event with gifts on the road is open above this level. Below <see cref="FirstGiftBoxes.Level"/> it keeps the
+    /// player's first gifts away.
+    /// </summary>
     [Remote("gift_tournament_min_level")]
     public int LastLevelBeforeGifts = 15;
 

@@ -8,6 +8,11 @@ public static class SeasonPlans
     /// </summary>
     public const int MaxHours = 96;
 
+    /// <summary>
+    /// Between two events of one table. The page of content/online says so, too.
+    /// </summary>
+    private static readonly TimeSpan Quiet = TimeSpan.FromHours(1);
+
     /// <summary>Events of the next <see cref="CheckedDays"/> are checked.</summary>
     private static readonly DateTime CheckedFrom = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
@@ -67,7 +72,10 @@ public static class SeasonPlans
                     yield return $"{plan.File}: {name}: there is no reward \"{reward}\"";
     }
 
-    /// <summary>With two running rows the game takes none, or with ghosts only the first.</summary>
+    /// <summary>
+    /// With two running rows the game takes none, or with ghosts only the first. So there has to be some time between
+    /// them.
+    /// </summary>
     /// <param name="plans">All of one table.</param>
     private static IEnumerable<string> Overlaps(SeasonPlan[] plans)
     {
@@ -77,6 +85,8 @@ public static class SeasonPlans
         {
             if (next.Start < running?.End)
                 faults.Add($"{next.Plan.File}: begins while {running.Plan.File} runs");
+            else if (running is not null && next.Start < running.End + Quiet)
+                faults.Add($"{next.Plan.File}: begins less than {Quiet.TotalHours} h after {running.Plan.File} ends");
             // Of several that run, the longest one may reach into further events.
             if (running is null || next.End > running.End)
                 running = next;

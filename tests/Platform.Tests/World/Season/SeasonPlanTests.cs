@@ -28,6 +28,8 @@ public sealed class SeasonPlanTests : SeasonTest
     [InlineData("Monday 06:00", "Monday 6", "Monday 6")]
     // The tournament for stars would still run.
     [InlineData("Monday 06:00", "Wednesday 06:00", "begins while")]
+    // That tournament has just ended.
+    [InlineData("Monday 06:00", "Monday 04:00", "begins less than")]
     [InlineData("PL_Tournaments", "PL_UserProfile", "no table for events")]
     // Nothing of the file can be read.
     [InlineData("{", "[", "blast.json")]

@@ -11,7 +11,12 @@ public abstract class MailAccountScreen : Component
     protected const float TapDelay = 0.5f,
         SendDelay = 0.4f;
 
-    private const int MinPasswordLength = 4;
+    private const int MinNewPasswordLength = 4;
+
+    /// <summary>
+    /// The least length that has ever been asked for: players who have such a password still log in with it.
+    /// </summary>
+    private static readonly int ShortestPassword = Math.Min(4, MinNewPasswordLength);
 
     /// <summary>Tells the player what is wrong.</summary>
     public TextView? ResultText;
@@ -43,7 +48,10 @@ public abstract class MailAccountScreen : Component
 
     protected static string Typed(InputField? field) => field!.Text.Trim();
 
-    protected static bool IsLongEnough(InputField? password) => Typed(password).Length >= MinPasswordLength;
+    protected static bool IsLongEnoughAsNew(InputField? password) => Typed(password).Length >= MinNewPasswordLength;
+
+    /// <summary>Whether the text may be the password of an account that a player has.</summary>
+    protected static bool MayBePassword(InputField? password) => Typed(password).Length >= ShortestPassword;
 
     /// <param name="id">Of a text; empty for none.</param>
     protected void ShowText(string id)

@@ -23,8 +23,8 @@ public sealed class MailChangePasswordScreen : MailAccountScreen
     {
         ShowText("");
         ResetButton!.SetUsable(
-            IsLongEnough(OldPasswordText)
-                && IsLongEnough(ConfirmPasswordText)
+            MayBePassword(OldPasswordText)
+                && IsLongEnoughAsNew(ConfirmPasswordText)
                 && Typed(PasswordText) == Typed(ConfirmPasswordText)
         );
     }

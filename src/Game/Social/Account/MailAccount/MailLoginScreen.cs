@@ -24,7 +24,7 @@ public sealed class MailLoginScreen : MailAccountScreen
 
     /// <summary>Both fields call this: the button follows what is typed.</summary>
     public void OnEmailValueChange(string text) =>
-        LoginButton!.SetUsable(EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText));
+        LoginButton!.SetUsable(EmailAddress.IsValid(Typed(EmailText)) && MayBePassword(PasswordText));
 
     public void OnLoginPressed(Button button) => this.Tap(button, nameof(LogIn), SendDelay);
 

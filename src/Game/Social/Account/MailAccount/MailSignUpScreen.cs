@@ -29,7 +29,9 @@ public sealed class MailSignUpScreen : MailAccountScreen
     {
         ShowText("");
         SignUpButton!.SetUsable(
-            EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText) && IsLongEnough(ConfirmPasswordText)
+            EmailAddress.IsValid(Typed(EmailText))
+                && IsLongEnoughAsNew(PasswordText)
+                && IsLongEnoughAsNew(ConfirmPasswordText)
         );
     }
 
