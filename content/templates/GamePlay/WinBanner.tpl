@@ -1,4 +1,5 @@
-# What both banners of a won level show. The tweens "0" bring it in, those of "1" take it away.
+# What both banners of a won level show. The tweens "0" bring it in, those of "1" take it away. Their delay
+# of 1.9 is also WinPraise.BannerRest.
 WinBanner layer=9 center size=640,400
   + GroupAlpha
   rays center size=760,760 scale=0.01

@@ -254,6 +254,7 @@ GamePlay stretch
       + PowerCard portraitContainer=upright LandscapeContainer=wide
       upright top size=608,172 pos=0,-100
         + PreparedTween id=TriggerIn kind=AnchorMove to=0,200 isFrom time=0.3 ease=OutBack
+        # Aim.CardTime switches the card off.
         + PreparedTween id=TriggerOut kind=AnchorMove to=0,200 time=0.25 ease=InBack
         MainContent stretch
           + ImageView sprite=hud-panel
@@ -267,6 +268,7 @@ GamePlay stretch
             + TextView fontSize=30 minFontSize=18 wrap color=#8a2a5c
       wide left size=300,640 pos=226,0
         + PreparedTween id=TriggerIn kind=AnchorMove to=-300,0 isFrom time=0.3 ease=OutBack
+        # Aim.CardTime switches the card off.
         + PreparedTween id=TriggerOut kind=AnchorMove to=-300,0 time=0.25 ease=InBack
         MainContent stretch
           + ImageView sprite=hud-panel
@@ -290,6 +292,7 @@ GamePlay stretch
         + BannerAwarePosition portraitPositionWithBanner=0,160 portraitPositionWithoutBanner=0,88 landscapePositionWithoutBanner=0,88 waitsForBanner
         + GroupAlpha
         + PreparedTween id=0 kind=Scale to=1,0,1 isFrom time=0.25 ease=OutBack
+        # LevelSettingsPanel.ClosingTime hides it.
         + PreparedTween id=1 kind=Scale to=1,0,1 time=0.2 ease=InBack
         btn-settings bottom size=76,76 pos=0,406
           + ImageView sprite=btn-settings

@@ -39,7 +39,7 @@ public sealed class BossHealing : BoardPart
     internal IEnumerator<Wait> Heal(float percent)
     {
         const float timeToLaugh = 1,
-            timeToSeeGain = 1.2f;
+            timeToSeeGain = BossHealthBar.TimeToRegain + 0.2f;
 
         IsHealedInMove = true;
         if (Board.Boss.HealthBar is not { } bar)

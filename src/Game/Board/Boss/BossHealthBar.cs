@@ -20,6 +20,9 @@ internal sealed class BossHealthBar(SceneObject frame)
     private const float LossDisplayTime = 0.2f,
         GainDisplayTime = 0.5f;
 
+    /// <summary>Seconds from a gift until the green bar has grown.</summary>
+    internal const float TimeToRegain = GainDisplayTime + AdjustingTime;
+
     // The green, the red and the orange bar.
     private readonly SceneObject health = frame.Require("HealthBar");
     private readonly SceneObject loss = frame.Require("HealthBarRed");

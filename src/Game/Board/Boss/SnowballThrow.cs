@@ -16,6 +16,7 @@ public sealed class SnowballThrow : BoardPart
     /// <param name="boss">The ball leaves his hand.</param>
     internal IEnumerator<Wait> Throw(BossAnimations boss, Cell target, SnowballAttack attack)
     {
+        // His clip Push_Trigger in boss.txt has this time, too.
         const float handOpens = 0.3f,
             flight = 0.7f,
             timeToBurst = 0.1f,

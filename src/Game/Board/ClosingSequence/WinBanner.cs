@@ -11,6 +11,9 @@ public sealed class WinBanner : Component
     private const string Entrance = "0",
         Exit = "1";
 
+    /// <summary>Seconds until the tweens begin that take it away. They have a delay of their own.</summary>
+    internal const float TimeUntilExit = 1.5f;
+
     [Names(NameOf.Picture)]
     public string MouthwateringPicture = "",
         ScrumptiousPicture = "";
@@ -45,10 +48,9 @@ public sealed class WinBanner : Component
 
     private IEnumerator<Wait> ShowAndHide()
     {
-        const float timeUntilExit = 1.5f;
 
         Tween.RestartAll(Object, Entrance);
-        yield return Wait.Seconds(timeUntilExit);
+        yield return Wait.Seconds(TimeUntilExit);
         Tween.RestartAll(Object, Exit);
     }
 }

@@ -29,7 +29,7 @@ public sealed class WinPraise : BoardPart
     internal IEnumerator<Wait> Show(LevelScreen screen)
     {
         const float beforeWave = 2,
-            afterBanner = 3;
+            afterBanner = BannerRest + 1.1f;
         Board.SpareSweets.ResetColours();
         if (GirlCharacter.Instance != null)
             GirlCharacter.Instance.OnLevelComplete();
@@ -60,21 +60,20 @@ public sealed class WinPraise : BoardPart
 
     internal IEnumerator<Wait> ShowBanner(LevelScreen screen)
     {
-        const float soundDelay = 0.4f,
-            untilRead = 1.5f;
+        const float soundDelay = 0.4f;
         var banner = SpawnBanner(screen);
         var sounds = BoardClips.Instance;
         var isMouthwatering = banner != null && banner.Require<WinBanner>().IsMouthwatering;
         PlaySound(isMouthwatering ? sounds.PraiseMouthwatering : sounds.PraiseScrumptious, soundDelay);
         PlaySound(sounds.LevelCompletePraise);
-        yield return Wait.Seconds(untilRead);
+        yield return Wait.Seconds(WinBanner.TimeUntilExit);
     }
 
     private SceneObject? SpawnBanner(LevelScreen screen)
     {
         const float placeInPortrait = -110,
             scale = 1.1f,
-            lifetime = 4;
+            lifetime = WinBanner.TimeUntilExit + BannerRest + 0.6f;
         var orientation = OrientationDetector.Instance.CurrentOrientation;
         var template = orientation == Orientation.Landscape ? LandscapeBanner : UprightBanner;
         var banner = Templates.Load(template)?.Spawn(screen.Object);

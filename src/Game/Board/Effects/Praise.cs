@@ -9,7 +9,7 @@ public sealed class Praise : BoardPart
 {
     private const float ShownTime = 1,
         FadeTime = 0.2f,
-        LongestTime = 2.5f;
+        LongestTime = ShownTime + FadeTime + 1.3f;
 
     /// <summary>Notices on the board that praise must not cover, by their names in other editions.</summary>
     private static readonly string[] Notices =

@@ -12,8 +12,10 @@ internal static class GatheringFlight
     /// A copy slows down towards the end of its flight, when the special is seen already. So it shrinks away before.
     /// </summary>
     private const float FlightTime = 0.5f,
-        TimeInFullSize = 0.2f,
         ShrinkTime = 0.1f;
+
+    /// <summary>Seconds until a copy has come so near that the special may appear.</summary>
+    internal const float TimeInFullSize = FlightTime * 0.4f;
 
     /// <param name="pool">Gets the copy back when it has landed.</param>
     internal static void Start(SceneObject copy, Cell to, EffectPool pool, Action? landed = null)

@@ -11,6 +11,7 @@ namespace Pelloria.Game;
 /// the anchor, it has joined them by then. </remarks>
 public sealed class SwapMatches : BoardPart
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int MatchOfThreeScore = 15;
 
     /// <summary>

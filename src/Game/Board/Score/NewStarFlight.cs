@@ -6,12 +6,14 @@ namespace Pelloria.Game;
 /// <summary>The way of a new star from the middle of the board to its place at the bar.</summary>
 public sealed class NewStarFlight : BoardPart
 {
-    // The star lands after 0.4 seconds and rests for a moment. From 0.5 to 0.7 it shrinks, and has faded just then.
+    // The star lands and rests for a moment. Then it shrinks, and has faded at the end of that.
     private const float FlightTime = 0.4f,
-        ShrinkStart = 0.5f,
+        ShrinkStart = FlightTime + 0.1f,
         ShrinkTime = 0.2f,
-        FadeStart = 0.62f,
-        FadeTime = 0.08f;
+        FadeTime = 0.08f,
+        FadeStart = TimeOfAll - FadeTime;
+
+    internal const float TimeOfAll = ShrinkStart + ShrinkTime;
 
     internal static void ShowGlow(SceneObject panel, Vector3 middle)
     {

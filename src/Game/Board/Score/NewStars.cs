@@ -17,6 +17,8 @@ public sealed class NewStars : BoardPart
     private static readonly Figure Plain = new(StarFigures.Plain, Large: 130, Small: 70),
         ForTournament = new(StarFigures.Tournament, Large: 1, Small: 70 / 130f);
 
+    private const float GrowTime = 1;
+
     /// <summary>Stars that the player had from this level before.</summary>
     private int earlierStars;
 
@@ -91,9 +93,8 @@ public sealed class NewStars : BoardPart
 
     private static TweenHandle Grow(SceneObject star, float scale)
     {
-        const float time = 1;
         star.LocalScale = Vector3.Zero;
-        return star.DoScale(new Vector3(scale, scale, 1), time)
+        return star.DoScale(new Vector3(scale, scale, 1), GrowTime)
             .SetEase(Ease.OutElastic)
             .SetIgnoreTimeScale(ignoreTimeScale: true);
     }
@@ -103,7 +104,7 @@ public sealed class NewStars : BoardPart
     /// <summary>Lets a new star land before something darkens the bar.</summary>
     internal IEnumerator<Wait> WaitUntilLanded()
     {
-        const float longest = 2;
+        const float longest = GrowTime + NewStarFlight.TimeOfAll + 0.3f;
         var last = Clock.GameTime + longest;
         while (IsAnyFlying && !Board.ClosingSkip.IsSkipped && Clock.GameTime < last)
             yield return Wait.Frame;

@@ -10,6 +10,7 @@ namespace Pelloria.Game;
 public sealed class SpecialBlasts : BoardPart
 {
     /// <summary>Points for the special itself. What its blast clears brings more.</summary>
+    // ExpectedPoints has them, too. Stars follow: "LevelWorkshop --tune" finds them anew.
     private const int StripePoints = 150,
         WrapperPoints = 250,
         WrapperPlusPoints = 500;

@@ -35,18 +35,21 @@ internal sealed record SpecialRule(int Kind, Action<SpecialAppearance, NewSpecia
         [SpecialType.StripeSide] = Stripe(PieceKind.StripeSide, isVertical: false),
         [SpecialType.Wrapper] = new(PieceKind.Wrapper, (looks, special) => looks.ApplyWrapperLook(special))
         {
+            // Stars follow from this: "LevelWorkshop --tune" finds them anew.
             Points = 300,
             TournamentScore = 2,
             Sound = _ => BoardClips.Instance.WrapperMade,
         },
         [SpecialType.WrapperPlus] = new(PieceKind.WrapperPlus, (looks, special) => looks.ApplyWrapperPlusLook(special))
         {
+            // Stars follow from this: "LevelWorkshop --tune" finds them anew.
             Points = 200,
             Sound = board => board.ThingSounds.ClipOf("PlusGenSounds", "plus_power_generates"),
         },
         [SpecialType.ColourBomb] = new(PieceKind.ColourBomb, (looks, special) => looks.ApplyColourBombLook(special))
         {
             Glitter = GlitterTime.Always,
+            // Stars follow from this: "LevelWorkshop --tune" finds them anew.
             Points = 500,
             TournamentScore = 2.5f,
             Sound = _ => BoardClips.Instance.ColourBombMade,
@@ -81,6 +84,7 @@ internal sealed record SpecialRule(int Kind, Action<SpecialAppearance, NewSpecia
     private static SpecialRule Stripe(int kind, bool isVertical) =>
         new(kind, (looks, special) => looks.ApplyStripeLook(special, isVertical))
         {
+            // Stars follow from this: "LevelWorkshop --tune" finds them anew.
             Points = 150,
             TournamentScore = 1,
             Sound = _ => BoardClips.Instance.StripeMade,
@@ -89,6 +93,7 @@ internal sealed record SpecialRule(int Kind, Action<SpecialAppearance, NewSpecia
     private static SpecialRule RocketSquare(bool firesSingleRocket) =>
         new(PieceKind.RocketSquare, (looks, special) => looks.ApplyRocketSquareLook(special.Piece, firesSingleRocket))
         {
+            // Stars follow from this: "LevelWorkshop --tune" finds them anew.
             Points = 250,
             TournamentScore = 1.5f,
             Sound = _ => BoardClips.Instance.WrapperMade,

@@ -50,7 +50,6 @@ public sealed class Specials : BoardPart
     /// there.</param>
     internal IEnumerator<Wait> TurnMatchedIntoSpecial(Cell cell, int special, SpecialOrigin origin, bool waitsForSweets)
     {
-        const float timeForSweetsToArrive = 0.2f;
 
         if (cell.Piece == null)
             yield break;
@@ -64,7 +63,7 @@ public sealed class Specials : BoardPart
         HitMatchedCell(cell, origin);
         Board.SpecialLooks.RemoveOldParts(piece);
         if (waitsForSweets)
-            yield return Wait.Seconds(timeForSweetsToArrive);
+            yield return Wait.Seconds(GatheringFlight.TimeInFullSize);
         if (piece != null)
             Make(special, cell, piece, origin);
     }

@@ -31,6 +31,7 @@ public sealed class Cages : BoardThing
     private static void SetDoor(SceneObject cage, Door door) => cage.SetNumber(Status, (int)door);
 
     /// <summary>For freeing a cookie, by a match or by anything else. Several in one move bring some more.</summary>
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsByMatch = 250,
         PointsByBlast = 350,
         PointsForSeveral = 150;

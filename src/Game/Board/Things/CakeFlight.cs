@@ -18,6 +18,7 @@ public sealed class CakeFlight : BoardThing
     internal IEnumerator<Wait> Unpack(SceneObject box, SceneObject cake)
     {
         const float untilRibbonIsGone = 0.5f,
+            // A little longer than the clip in cakeBox.txt.
             timeToOpen = 1,
             timeToSparkle = 0.5f;
         yield return Wait.Seconds(SlotFlights.LongestTime);
@@ -39,7 +40,7 @@ public sealed class CakeFlight : BoardThing
     private IEnumerator<Wait> ShowCake(SceneObject cake)
     {
         const float timeToGrow = 0.5f,
-            untilBurst = 0.4f,
+            untilBurst = timeToGrow - 0.1f,
             timeToSeeCake = 1;
         cake.Require<SpriteView>().SortingOrder = 2;
         cake.DoScale(2, timeToGrow).SetEase(Ease.Linear);
@@ -54,7 +55,7 @@ public sealed class CakeFlight : BoardThing
     private IEnumerator<Wait> SendCake(SceneObject cake)
     {
         const float flightTime = 0.5f,
-            untilSparkle = 0.4f;
+            untilSparkle = flightTime - 0.1f;
         PlaySound(BoardClips.Instance.CakeBoxCollect);
         cake.DoScale(0.7f, flightTime).SetEase(Ease.Linear);
         if (IconOf(OrderId.CakeBox) is not { } icon)

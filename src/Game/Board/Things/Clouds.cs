@@ -66,6 +66,7 @@ public sealed class Clouds : BoardThing
     /// </summary>
     internal int TakeBonus()
     {
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         const int eachLayer = 750;
         var points = eachLayer * cloudLayersBroken;
         cloudLayersBroken = 0;

@@ -18,6 +18,7 @@ public sealed class ColourGenerators : BoardThing
     private const string FigureName = "ColorGenerator",
         Pot = FigureName + "/Blue";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForSpray = 500;
 
     /// <summary>The text in which a generator remembers how many sweets it sprays.</summary>

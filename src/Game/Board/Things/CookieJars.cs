@@ -19,6 +19,7 @@ public sealed class CookieJars : BoardThing
     private const string FigureName = "fruitBasket",
         AnyColour = "anyColour";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsByMatch = 350,
         PointsByBlast = 500;
 

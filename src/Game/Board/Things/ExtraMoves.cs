@@ -47,7 +47,7 @@ public sealed class ExtraMoves : BoardThing
     private IEnumerator<Wait> Land(SceneObject piece)
     {
         const float timeToShrink = 0.5f,
-            timeToVanish = 0.55f;
+            timeToVanish = timeToShrink + 0.05f;
         PendingFlights.Land(piece);
         var isStillPlayed = IsUndecided && !Board.IsWinFinal;
         if (isStillPlayed)

@@ -11,6 +11,7 @@ namespace Pelloria.Game;
 public sealed class FrozenFruits : BoardThing
 {
     /// <summary>For a fruit that a match has set free, or anything else.</summary>
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForMatch = 500,
         PointsForBlast = 750;
 

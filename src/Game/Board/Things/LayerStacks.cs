@@ -34,6 +34,7 @@ public sealed class LayerStacks : BoardThing
 
     internal static int CodeOf(int layers) => HeightOf(layers).Code;
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForLayer = 100,
         PointsForLastLayer = 800;
 

@@ -17,6 +17,7 @@ public sealed class Licorices : BoardThing
     /// <summary>The text in which a licorice of two layers remembers how many are left.</summary>
     private const string LayersLeft = "layer";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForUpperLayer = 250,
         PointsForLicorice = 500;
 

@@ -16,6 +16,7 @@ public sealed class LockerCakes : BoardThing
     /// <summary>The figure of a cake and its glass.</summary>
     private const string FigureName = "Locker_Cake";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForGlassByMatch = 150,
         PointsForGlassByBlast = 300,
         PointsForCake = 500;

@@ -11,6 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Mysteries : BoardThing
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForMystery = 350;
 
     /// <summary>What may come: <see cref="SurpriseGifts"/>, and <see cref="SurpriseCovers"/>.</summary>

@@ -21,6 +21,7 @@ public sealed class Ovens : BoardThing
     private const int Closed = 0,
         Open = 1;
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsByMatch = 250,
         PointsByBlast = 350,
         PointsForSeveral = 150;

@@ -20,8 +20,9 @@ public sealed class PaintPotFlight : BoardThing
     internal IEnumerator<Wait> FlyToMiddle(SceneObject pot, Vector3 home)
     {
         const float untilFlight = 0.3f,
-            untilSpray = 0.8f,
+            untilSpray = untilFlight + FlightTime + 0.2f,
             betweenSprays = 0.3f,
+            // As long as the clip in sprayBottle.txt.
             untilColours = 0.6f;
         pot.Position = home - new Vector3(0, 0, 1.5f);
         pot.DoMove(Board.BoardCentre.AsVector2(), FlightTime).SetDelay(untilFlight).SetEase(Ease.Linear);
@@ -36,7 +37,7 @@ public sealed class PaintPotFlight : BoardThing
 
     internal IEnumerator<Wait> FlyHome(SceneObject pot, Vector3 home)
     {
-        const float untilHome = 0.5f;
+        const float untilHome = FlightTime + 0.2f;
         pot.Require(Spray).Require<ParticleView>().Stop();
         TriggerAnimation(pot, "bottle", "setBack");
         pot.DoMove(home.AsVector2(), FlightTime).SetEase(Ease.Linear);

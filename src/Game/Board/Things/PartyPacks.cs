@@ -17,6 +17,7 @@ public sealed class PartyPacks : BoardThing
     /// <summary>The hidden text in which a pack remembers how many hits it takes in all.</summary>
     private const string Total = "total";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForPack = 500;
 
     /// <summary>

@@ -9,6 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PositiveAreas : BoardThing
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForMatch = 450;
 
     /// <summary>More points for a special that goes off inside an area.</summary>

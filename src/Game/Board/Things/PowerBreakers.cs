@@ -27,6 +27,7 @@ public sealed class PowerBreakers : BoardThing
     private const string FigureName = "PowerBreak";
 
     /// <summary>For a ball that a blast or the hammer breaks. Matches bring no points.</summary>
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForBlast = 1200;
 
     private readonly OrderTally brokenPowerBreakers = new();

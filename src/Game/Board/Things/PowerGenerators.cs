@@ -11,6 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PowerGenerators : BoardThing
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsByMatch = 500,
         PointsByBlast = 1000;
 

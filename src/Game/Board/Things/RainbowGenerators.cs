@@ -24,6 +24,7 @@ public sealed class RainbowGenerators : BoardThing
     private const int Hits = 5;
 
     /// <summary>For a hit by a match beside it or by anything else.</summary>
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForMatch = 100,
         PointsForBlast = 250;
 

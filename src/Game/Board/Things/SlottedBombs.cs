@@ -100,6 +100,7 @@ public sealed class SlottedBombs : BoardThing
     {
         const int specialsOfSmall = 3,
             specialsOfLarge = 5;
+        // As long as the clip Swell in bigBombRing.txt.
         const float timeToBurst = 1,
             timeToSeeSpecials = 0.5f;
         TriggerAnimation(figure, SlottedFigure.Body, "finalBlow");

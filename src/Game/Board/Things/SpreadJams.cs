@@ -80,6 +80,7 @@ public sealed class SpreadJams : BoardThing
     /// </summary>
     internal int TakeBonus()
     {
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         const int forSingle = 250,
             forEachOfSeveral = 300;
         var points = jamsForBonus * (jamsForBonus > 1 ? forEachOfSeveral : forSingle);

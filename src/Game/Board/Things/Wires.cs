@@ -7,6 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Wire holds a sweet on its cell. A hit cuts it and frees the sweet. Below the wire may be jelly.</summary>
 public sealed class Wires : BoardPart
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int WirePoints = 1500;
 
     /// <summary>The three codes of wired cells, which say what the ground is.</summary>

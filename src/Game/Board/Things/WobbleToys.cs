@@ -16,6 +16,7 @@ public sealed class WobbleToys : BoardThing
 
     private const string Sounds = "WobbleToySounds";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForMatch = 1500,
         PointsForBlast = 1000;
 

@@ -16,7 +16,7 @@ public sealed class BobbingSweets : Component
     /// </summary>
     private const float OutDelay = 0.2f,
         OutTime = 0.35f,
-        BobDelay = 0.6f;
+        BobDelay = OutDelay + OutTime + 0.05f;
 
     private static readonly (string Name, Vector2 Place)[] Sweets =
     [

@@ -11,6 +11,7 @@ public sealed class BatchClearEffects : BoardPart
 {
     private BurstSounds BurstSounds => field ??= Create<BurstSounds>();
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PretzelPoints = 250;
 
     internal IEnumerator<Wait> Apply(IReadOnlyList<Cell> cells)

@@ -12,7 +12,7 @@ public sealed class SwapMotion : BoardPart
     /// <summary>
     /// Seconds until the swap is resolved: the two have passed each other, and were seen in their new places.
     /// </summary>
-    internal const float Time = 0.3f;
+    internal const float Time = FlightTime + 0.1f;
 
     private const float FlightTime = 0.2f,
         PulseTime = 0.15f,

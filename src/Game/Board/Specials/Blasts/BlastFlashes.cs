@@ -12,6 +12,7 @@ public sealed class BlastFlashes : BoardPart
     /// <param name="size"><see cref="SquareBlast.Small"/> or <see cref="SquareBlast.Large"/>.</param>
     internal void Show(Cell centre, int size, bool isPower)
     {
+        // Sweets leave at this pace: EarlyHiddenSweets.FollowBlast.
         const float betweenRings = 0.05f;
         const int rings = 7;
         if (isPower)

@@ -53,6 +53,7 @@ public sealed class BlastRockets : BoardPart
 
     private static void FireRocket(Cell from, RocketRoute way, int colour)
     {
+        // Sweets leave at this pace: EarlyHiddenSweets.FollowBlast. Dimming.DimForCombination waits for it.
         const float speed = 7;
         var template = "Rocket_" + FormatNumber(colour);
         var place = from.Tile.Position with { Z = EffectDepth };

@@ -17,6 +17,7 @@ public sealed class EarlyHiddenSweets : BoardPart
     /// </param>
     internal IEnumerator<Wait> FollowBlast(Cell from, List<Cell> taken, IReadOnlyList<Cell> toClear)
     {
+        // The pace of BlastRockets and BlastFlashes.
         const float timeOfRing = 0.05f;
         List<(Cell Cell, SceneObject? Sweet)> nearestFirst =
         [

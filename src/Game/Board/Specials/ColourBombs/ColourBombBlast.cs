@@ -9,6 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ColourBombBlast : BoardPart
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForTarget = 50;
 
     private FiredBombColour FiredColour => field ??= Create<FiredBombColour>();

@@ -20,12 +20,14 @@ public sealed class BombWithSpecial : Combination
     private static readonly PartnerRule Stripe = new(
         Gift.Stripe,
         [OrderId.StripeWithColourBomb, OrderId.Stripe],
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         Score: 1500
     );
 
     private static readonly PartnerRule Wrapper = new(
         Gift.Wrapper,
         [OrderId.WrapperWithColourBomb, OrderId.Wrapper],
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         Score: 1500
     );
 

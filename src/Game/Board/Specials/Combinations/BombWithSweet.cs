@@ -10,6 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BombWithSweet : Combination
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForSweet = 50;
 
     /// <summary>

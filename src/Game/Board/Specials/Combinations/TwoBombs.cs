@@ -6,13 +6,16 @@ namespace Pelloria.Game;
 /// <summary>Two colour bombs that are swapped clear nearly everything, and hit every cover once.</summary>
 public sealed class TwoBombs : Combination
 {
+    /// <summary>Seconds in which the light of both flies to the middle of the board.</summary>
+    private const float FlightTime = 0.4f;
+
     /// <summary>Stays true until the next step of the cascade.</summary>
     [field: PerStep]
     internal bool AreGoingOff { get; private set; }
 
     internal IEnumerator<Wait> Play(Swap swap)
     {
-        const float timeToMeet = 1.1f,
+        const float timeToMeet = FlightTime + 0.7f,
             timeToSeeHits = 0.3f;
 
         Board.Goals.CountCollected(OrderId.ColourBombWithColourBomb);
@@ -77,14 +80,13 @@ public sealed class TwoBombs : Combination
     /// <summary>A light flies to the middle of the board, and bursts there.</summary>
     private IEnumerator<Wait> MeetInTheMiddle(Cell cell)
     {
-        const float flightTime = 0.4f,
-            timeUntilBurst = 0.95f;
+        const float timeUntilBurst = FlightTime + 0.55f;
 
         PlaySound(BoardClips.Instance.TwoColourBombs);
         var middle = Board.BoardCentre;
         var light = ParticleSpawner.ParticlePool.Spawn("5-matchobject", position: cell.Tile.Position - Vector3.UnitZ);
         if (light != null)
-            light.DoMove(middle, flightTime).SetEase(Ease.OutSine);
+            light.DoMove(middle, FlightTime).SetEase(Ease.OutSine);
         yield return Wait.Seconds(timeUntilBurst);
         var place = light != null ? light.Position : middle;
         ParticleSpawner.ParticlePool.Spawn("rainbow+rainbow", position: place - Vector3.UnitZ);

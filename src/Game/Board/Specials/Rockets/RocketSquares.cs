@@ -10,6 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RocketSquares : BoardPart
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForSquare = 100;
 
     /// <summary>Name of the part that a rocket square shows in place of its own picture.</summary>

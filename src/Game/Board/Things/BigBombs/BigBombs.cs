@@ -18,6 +18,7 @@ public sealed class BigBombs : BoardThing
     internal const int FullHealth = 5;
 
     /// <summary>For a hit by a match or by anything else. The last hit brings more besides.</summary>
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForMatch = 500,
         PointsForBlast = 700,
         // Stars follow from this: "LevelWorkshop --tune" finds them anew.

@@ -72,6 +72,7 @@ public sealed class BigWorms : BoardThing
 
     private void RemoveHeart(List<Cell> cells, SceneObject? figure)
     {
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         const int pointsForHit = 500;
         var tile = cells[0].Tile;
         var worm = figure == null ? null : figure.Get<BigWorm>();

@@ -12,6 +12,7 @@ public sealed class BirdGlass : BoardThing
     /// <summary>What flies when the glass over a cell breaks, below its part of the bird.</summary>
     private const string Splinters = "glassBreakParticle";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForPane = 750;
 
     /// <summary>Breaks the upper pane over a cell.</summary>

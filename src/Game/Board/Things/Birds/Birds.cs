@@ -23,6 +23,7 @@ public sealed class Birds : BoardThing
     private const int OrderBehindSweets = -4;
 
     /// <summary>For each cell of a bird that leaves: one that a goal counts, or one that is only for show.</summary>
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForCell = 500,
         PointsForCellOfShow = 1000;
 

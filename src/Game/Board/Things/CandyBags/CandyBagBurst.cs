@@ -13,10 +13,14 @@ public sealed class CandyBagBurst : BoardThing
     /// <summary>In front of the pieces on the board.</summary>
     private const float FlightDepthOfBag = -5;
 
+    /// <summary>Seconds in which the bag flies to the middle of the board.</summary>
+    private const float FlightTime = 0.6f;
+
     /// <param name="bagCell">It stays empty until the specials are made.</param>
     internal IEnumerator<Wait> Run(Cell bagCell, SceneObject bag)
     {
-        const float timeToReachMiddle = 0.7f,
+        const float timeToReachMiddle = FlightTime + 0.1f,
+            // bagShock.txt shows the empty bag then.
             timeOfLightning = 0.5f,
             timeToSeeSpecials = 0.5f;
         var sweets = Grid.GetPlainSweetCells();
@@ -51,12 +55,11 @@ public sealed class CandyBagBurst : BoardThing
 
     private void FlyToMiddle(SceneObject bag)
     {
-        const float time = 0.6f;
         if (bag.Find(CandyBagFigure.Name) is { } look)
             look.Require<BoardSprite>().SortingOrder = 2;
         bag.LocalPosition = bag.LocalPosition with { Z = FlightDepthOfBag };
-        bag.DoScale(1.5f, time).SetEase(Ease.Linear);
-        bag.DoMove(Board.BoardCentre.AsVector2(), time).SetEase(Ease.Linear);
+        bag.DoScale(1.5f, FlightTime).SetEase(Ease.Linear);
+        bag.DoMove(Board.BoardCentre.AsVector2(), FlightTime).SetEase(Ease.Linear);
     }
 
     private IEnumerator<Wait> SendToGoal(SceneObject shock)

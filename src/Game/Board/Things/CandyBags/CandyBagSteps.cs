@@ -16,12 +16,15 @@ public sealed class CandyBagSteps : BoardThing
     /// </summary>
     private const string RestMark = "fromTopBag";
 
+    /// <summary>Seconds in which a bag changes places with what is below it.</summary>
+    private const float StepTime = 0.2f;
+
     internal static void MarkResting(SceneObject bag) => _ = new SceneObject(RestMark, bag);
 
     /// <summary>Each bag sinks by one cell, the lowest first: straight down, else to one side.</summary>
     internal IEnumerator<Wait> Move()
     {
-        const float untilBoardSettles = 0.5f;
+        const float untilBoardSettles = StepTime + 0.3f;
         if (Board.CandyBags.CandyBagsOnBoard.Count == 0)
             yield break;
         var hasMoved = false;
@@ -87,13 +90,12 @@ public sealed class CandyBagSteps : BoardThing
     /// <summary>The bag passes in front of the other piece.</summary>
     private void SwapPlaces(Cell cell, Cell next)
     {
-        const float time = 0.2f;
         var (bag, other) = (cell.Piece!, next.Piece!);
         bag.Position -= new Vector3(0, 0, 0.1f);
         ScaleInPassing(bag, 1.5f);
         ScaleInPassing(other, 0.5f);
-        Board.PieceMotion.Glide(bag, next, time);
-        Board.PieceMotion.Glide(other, cell, time);
+        Board.PieceMotion.Glide(bag, next, StepTime);
+        Board.PieceMotion.Glide(other, cell, StepTime);
         PlaySound(BoardClips.Instance.CandyBagStepDown);
         (cell.Piece, next.Piece) = (other, bag);
         MarkChanged(cell);

@@ -18,6 +18,7 @@ public sealed class Cones : BoardThing
     internal const string Picture = "cone",
         Ice = "coneIce";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForPane = 750;
 
     private readonly List<Cone> conesOnBoard = [];

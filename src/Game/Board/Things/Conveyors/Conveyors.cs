@@ -125,7 +125,7 @@ public sealed class Conveyors : BoardThing
     {
         const float untilPuffs = 0.1f,
             untilMove = 0.3f,
-            timeToMove = 0.3f;
+            timeToMove = Board.MoveTime + 0.1f;
         HintFinder.PauseHints();
         // Whoever has started the run gives the player the input back.
         InputController.Instance.DisableInput();

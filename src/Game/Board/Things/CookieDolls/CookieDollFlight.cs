@@ -64,6 +64,7 @@ public sealed class CookieDollFlight : BoardThing
     private IEnumerator<Wait> JumpIntoGoal(SceneObject doll, SceneObject icon)
     {
         const float timeToRest = 0.5f,
+            // As long as the clips Hop and Duck in cookieMan.txt.
             timeToHop = 1,
             untilHopIsHeard = 0.1f,
             timeToCrouch = 0.45f;

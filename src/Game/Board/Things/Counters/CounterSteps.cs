@@ -10,6 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CounterSteps : BoardThing
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForBurst = 500;
 
     /// <summary>Seconds from the burst of a counter until it leaves something behind.</summary>

@@ -78,6 +78,7 @@ public sealed class Counters : BoardThing
     /// <summary>Shows how the counters among the matched cells burst. The cells are cleared after that.</summary>
     internal IEnumerator<Wait> BurstMatched()
     {
+        // Together as long as the clip Swell in counter.txt.
         const float timeToVanish = 0.55f,
             untilSplash = 0.3f;
         var cells = Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.Counter));

@@ -17,6 +17,7 @@ internal abstract class CreatureBehaviour
     /// <summary>The template of the small figure that leaves the board when it is beaten.</summary>
     internal abstract string SmallFigure { get; }
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     internal virtual int JumpPoints => 150;
 
     /// <summary>Gives a piece the look of this creature.</summary>
@@ -40,6 +41,7 @@ internal abstract class CreatureBehaviour
 
     internal virtual void Jump(SceneObject creature, Cell to)
     {
+        // CreatureJumps waits for its landing and its rest.
         const float time = 2;
         // The place is relative to the board, which moves if the size of the window changes meanwhile.
         var place = to.Tile.LocalPosition;

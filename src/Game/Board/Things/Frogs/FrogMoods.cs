@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public sealed class FrogMoods : BoardThing
 {
     /// <summary>Seconds from the start of a jump until the frog is heard, and one of them makes a face.</summary>
-    private const float UntilFace = 1.2f;
+    private const float UntilFace = Frogs.FlightTime + 0.2f;
 
     private readonly List<FrogAnimation> frogs = [];
 
@@ -38,8 +38,9 @@ public sealed class FrogMoods : BoardThing
 
     internal void AnimateJump(FrogAnimation frog)
     {
+        const float untilLanding = Frogs.FlightTime * 0.8f;
         frog.StartJumpAnimation();
-        frog.StartRoutine(frog.EndJumpAnimation(0.8f));
+        frog.StartRoutine(frog.EndJumpAnimation(untilLanding));
         PlaySound(Chance.Pick(BoardClips.Instance.FrogSounds), delay: UntilFace);
         StartRoutine(MakeFace());
     }

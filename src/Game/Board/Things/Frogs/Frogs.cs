@@ -15,6 +15,9 @@ public sealed class Frogs : BoardThing
 
     private FrogMoods FrogMoods => field ??= Create<FrogMoods>();
 
+    /// <summary>Seconds that a frog is in the air. All that happens on its way follows from this.</summary>
+    internal const float FlightTime = 1;
+
     /// <summary>The frog on its spring, below the piece.</summary>
     private const string FigureName = "Frog_Spring";
 
@@ -59,8 +62,8 @@ public sealed class Frogs : BoardThing
 
     private IEnumerator<Wait> Jump(Cell start, Cell end, Offset direction)
     {
-        const float timeToRise = 0.5f,
-            timeToLand = 0.9f;
+        const float timeToRise = FlightTime * 0.5f,
+            timeToLand = FlightTime * 0.9f;
         var frog = start.Piece!;
         frog.LocalPosition = frog.LocalPosition with { Z = -0.1f };
         frog.DoScale(1.4f, timeToRise).SetEase(Ease.OutCirc);
@@ -83,9 +86,8 @@ public sealed class Frogs : BoardThing
     /// </summary>
     private void OccupyCell(SceneObject frog, Cell start, Cell end)
     {
-        const float flightTime = 1;
         var displaced = end.Piece;
-        Board.PieceMotion.JumpTo(frog, end, flightTime);
+        Board.PieceMotion.JumpTo(frog, end, FlightTime);
         end.Piece = frog;
         Gravity.VacateCell(start);
         QueueFall(end);
@@ -118,7 +120,7 @@ public sealed class Frogs : BoardThing
     /// <summary>The swallowed piece lies there until the frog comes down on it.</summary>
     private IEnumerator<Wait> RecycleLater(SceneObject displaced)
     {
-        yield return Wait.Seconds(0.35f);
+        yield return Wait.Seconds(FlightTime * 0.35f);
         yield return StartRoutine(RecyclePiece(displaced));
     }
 

@@ -16,6 +16,7 @@ public sealed class HoneyBees : BoardThing
     /// <summary>The jar with the bee, below its piece.</summary>
     internal const string FigureName = "HoneyBee";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForHit = 300;
 
     /// <summary>

@@ -13,6 +13,7 @@ public sealed class HoneyJars : BoardThing
 {
     private HoneyJarBursts HoneyJarBursts => field ??= Create<HoneyJarBursts>();
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForJar = 250;
 
     /// <summary>How many sweets each jar takes that the level has yet to place, in the order of their cells.</summary>

@@ -13,7 +13,11 @@ public sealed class Honeycombs : BoardThing
 {
     private HoneycombFlights HoneycombFlights => field ??= Create<HoneycombFlights>();
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForComb = 1000;
+
+    /// <summary>Seconds for which a full comb shakes before it breaks.</summary>
+    private const float ShakeTime = 0.5f;
 
     public readonly List<Honeycomb> HoneycombsOnBoard = [];
 
@@ -64,8 +68,7 @@ public sealed class Honeycombs : BoardThing
     /// <summary>Full combs break, one after the other. Then all of their cells are hit.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        const float untilShaking = 0.1f,
-            timeToShake = 0.5f;
+        const float untilShaking = 0.1f;
         if (fullHoneycombs.Count == 0)
             yield break;
         List<Cell> freed = [];
@@ -75,7 +78,7 @@ public sealed class Honeycombs : BoardThing
             SpawnEffectOver(honeycomb.Cells[0], "objective_complete", 5);
             yield return Wait.Seconds(untilShaking);
             ShowShaking(honeycomb);
-            yield return Wait.Seconds(timeToShake);
+            yield return Wait.Seconds(ShakeTime);
             if (HoneycombsOnBoard.Remove(honeycomb))
                 freed.AddRange(Break(honeycomb));
         }
@@ -93,7 +96,7 @@ public sealed class Honeycombs : BoardThing
         if (figure != null)
         {
             figure.RemovePart(Honeycomb.Badge);
-            figure.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
+            figure.DoShakePosition(ShakeTime, new Vector3(0.3f, 0, 0), 50);
         }
 
         PlaySound(BoardClips.Instance.HoneycombDestroy);

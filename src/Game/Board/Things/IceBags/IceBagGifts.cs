@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 public sealed class IceBagGifts : BoardThing
 {
     /// <summary>
-    /// The name of a gift on its way, and of its template. Hints look for it, and wait three seconds if there is one.
+    /// The name of a gift on its way, and of its template. Hints look for it, and wait if there is one.
     /// </summary>
     internal const string FlyingGift = "colorDiamond";
 
@@ -53,6 +53,7 @@ public sealed class IceBagGifts : BoardThing
     /// <summary>The machine on the exit wraps the bag up.</summary>
     private IEnumerator<Wait> Pack(SceneObject bag, SceneObject gift, Cell cell)
     {
+        // Both together are as long as the clips in packing.txt and packer.txt.
         const float untilWrapped = 0.5f;
         // The board waits no longer than PendingFlights.LongestFlight.
         const float untilSent = 1.5f;

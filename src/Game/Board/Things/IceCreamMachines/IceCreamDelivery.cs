@@ -10,12 +10,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceCreamDelivery : BoardThing
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForNewCup = 500;
 
     /// <summary>
     /// Seconds until the cup is full, until it sets out, until the machine shows the next one, and until the cup takes
     /// the place of the sweet.
     /// </summary>
+    // The first is as long as the clip Fill in machine.txt.
     private const float TimeToFill = 0.7f,
         TimeToFinish = 0.7f,
         UntilNextCup = 0.25f,
@@ -59,7 +61,7 @@ public sealed class IceCreamDelivery : BoardThing
 
     private void FlyToCell(Vector3 start, int colour, Cell target)
     {
-        const float timeToFly = 0.7f;
+        const float timeToFly = UntilNextCup + RestOfFlight + 0.05f;
         var cup = Templates.Load("Prefabs/GamePlay/icecream")?.Spawn(Object);
         if (cup == null)
             return;

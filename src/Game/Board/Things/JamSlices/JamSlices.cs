@@ -11,6 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class JamSlices : BoardThing
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForJamByMatch = 500,
         PointsForJamByBlast = 600,
         PointsForPlate = 800;

@@ -11,6 +11,7 @@ namespace Pelloria.Game;
 /// </remarks>
 public sealed class JellyHits : BoardThing
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForLayer = 500;
 
     internal void Hit(Cell cell)

@@ -12,6 +12,10 @@ public sealed class JellyMonsterEscape : BoardThing
     /// <summary>Seconds that a monster takes to get into its saucer.</summary>
     private const float EntryTime = 0.1f;
 
+    /// <summary>Seconds until the large saucer sets out, and until it is in the middle of the board.</summary>
+    private const float FlightDelay = 0.5f,
+        FlightTime = 0.75f;
+
     /// <summary>Called after each move, before monsters go one step on.</summary>
     internal IEnumerator<Wait> TryEscape()
     {
@@ -56,8 +60,9 @@ public sealed class JellyMonsterEscape : BoardThing
     private IEnumerator<Wait> FlyOff(Cell cell)
     {
         const float untilPassengerIsSeen = 0.1f,
-            timeToReachMiddle = 0.7f,
+            untilMiddleIsNear = FlightDelay + FlightTime - 0.55f,
             untilLaugh = 0.1f,
+            // A second later, the saucer is removed: by then saucerGo.txt has taken it away.
             timeToLaugh = 1.5f;
         var monster = cell.Piece!;
         var saucer = JellyMonsterSaucers.FindSaucer(cell)!;
@@ -74,7 +79,7 @@ public sealed class JellyMonsterEscape : BoardThing
         yield return Wait.Seconds(untilPassengerIsSeen);
 
         passenger.SetActive(true);
-        yield return Wait.Seconds(timeToReachMiddle);
+        yield return Wait.Seconds(untilMiddleIsNear);
 
         // The hull's animation takes it off the screen.
         hull.Require<StateAnimator>().Enabled = true;
@@ -103,14 +108,12 @@ public sealed class JellyMonsterEscape : BoardThing
     /// </summary>
     private SceneObject LaunchFrom(SceneObject saucer)
     {
-        const float depth = -11,
-            delay = 0.5f,
-            time = 0.75f;
+        const float depth = -11;
         var flying = Templates.Load("Prefabs/GamePlay/jelly_monster_go")!.Spawn(Object);
         flying.LocalScale = new Vector3(0.5f, 0.5f, 1);
         flying.Position = saucer.Position with { Z = depth };
-        flying.DoMove(PlayCentre with { Z = depth }, time).SetDelay(delay).SetEase(Ease.InOutSine);
-        flying.DoScale(1, time).SetDelay(delay).SetEase(Ease.Linear);
+        flying.DoMove(PlayCentre with { Z = depth }, FlightTime).SetDelay(FlightDelay).SetEase(Ease.InOutSine);
+        flying.DoScale(1, FlightTime).SetDelay(FlightDelay).SetEase(Ease.Linear);
         return flying;
     }
 }

@@ -9,6 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LockKeys : BoardThing
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForKey = 500;
 
     internal void Make(SceneObject key, int colour)

@@ -16,7 +16,12 @@ public sealed class Pineapples : BoardThing
     /// <summary>The figure below the piece.</summary>
     private const string FigureName = "pineApple";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForPineapple = 1500;
+
+    /// <summary>Seconds until a pineapple is cut, and then until its dish sets out.</summary>
+    private const float TimeToCut = 0.3f,
+        UntilServed = 0.5f;
 
     private readonly List<SceneObject> pineapplesOnBoard = [];
 
@@ -52,7 +57,7 @@ public sealed class Pineapples : BoardThing
 
     internal IEnumerator<Wait> Collect()
     {
-        const float untilAllAreServed = 0.85f;
+        const float untilAllAreServed = TimeToCut + UntilServed + 0.05f;
         if (pineapplesToCut.Count == 0)
             yield break;
         var isAnyCut = false;
@@ -73,9 +78,7 @@ public sealed class Pineapples : BoardThing
     /// <summary>The slicer below cuts the pineapple on a cell, which flies to its goal on a dish.</summary>
     private IEnumerator<Wait> Cut(Cell cell)
     {
-        const float timeToCut = 0.3f,
-            untilDishIsHeard = 0.3f,
-            untilServed = 0.5f;
+        const float untilDishIsHeard = 0.3f;
         var below = cell.Down!;
         var slicer = below.Piece!;
         DropInto(slicer, cell.Piece!);
@@ -84,12 +87,12 @@ public sealed class Pineapples : BoardThing
         collectedPineapples.Count++;
         AddPoints(PointsForPineapple);
         StartRoutine(Board.HitAsMatched(new PieceHit(cell, cell.Piece!)));
-        yield return Wait.Seconds(timeToCut);
+        yield return Wait.Seconds(TimeToCut);
 
         PlaySound(GetSound("PineAppleSounds", "cake_comes_out"), untilDishIsHeard);
         if (IconOf(OrderId.Pineapple) is { } icon)
         {
-            yield return Wait.Seconds(untilServed);
+            yield return Wait.Seconds(UntilServed);
             PineappleDishes.Serve(below, icon);
         }
 

@@ -13,6 +13,7 @@ public sealed class Popsicles : BoardThing
 
     private PopsicleFlight PopsicleFlight => field ??= Create<PopsicleFlight>();
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForLayer = 500,
         // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         PointsForPopsicle = 5000;

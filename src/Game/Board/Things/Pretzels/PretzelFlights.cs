@@ -7,13 +7,14 @@ namespace Pelloria.Game;
 /// <summary>Lets each cleared pretzel fly into the jar that needs the fewest (<see cref="PretzelJars"/>).</summary>
 public sealed class PretzelFlights : BoardThing
 {
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForBadge = 400;
 
     /// <summary>The picture of an empty jar. That of a filled one comes from the jar's part "jarFill".</summary>
     private const string EmptyJar = "jar-2";
 
     /// <summary>Seconds that a pretzel flies, without the delay.</summary>
-    private const float FlightTime = 0.5f;
+    internal const float FlightTime = 0.5f;
 
     /// <summary>Seconds that the next pretzel of this step flies longer, so that all arrive one by one.</summary>
     [PerStep]

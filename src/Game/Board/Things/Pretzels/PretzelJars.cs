@@ -61,7 +61,6 @@ public sealed class PretzelJars : BoardThing
     /// <summary>Full jars fly to their goal, one after the other. The sweets in their place are cleared.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        const float untilJarFlies = 0.5f;
         if (fullPretzelJars.Count == 0)
             yield break;
         List<Cell> emptied = [];
@@ -72,7 +71,7 @@ public sealed class PretzelJars : BoardThing
                 continue;
             filledPretzelJars.Count++;
             AddPoints(PointsForFullJar);
-            yield return Wait.Seconds(untilJarFlies);
+            yield return Wait.Seconds(PretzelFlights.FlightTime);
 
             // A copy of the jar flies, whatever has become of the piece meanwhile.
             SendFullJar(cell);

@@ -21,6 +21,7 @@ public sealed class RocketBoxes : BoardThing
     private const string Badge = "Badge",
         ShownHits = FigureName + "/" + Badge + "/count";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForHit = 250,
         PointsForPaint = 1000;
 

@@ -70,8 +70,7 @@ public sealed class SpiderArrivals : BoardThing
     {
         const float aboveWindow = 0.5f,
             timeOnThread = 2,
-            timeToCrouch = 0.37f,
-            timeOfJump = 0.8f,
+            almostLanded = SpiderJump.FlightTime - 0.2f,
             timeToLand = 0.27f,
             timeToLaugh = 1;
         var drop = PlaceBeside(target);
@@ -87,12 +86,12 @@ public sealed class SpiderArrivals : BoardThing
 
         var figure = spider.Require<SpiderOnThread>();
         figure.LeaveThread();
-        yield return Wait.Seconds(timeToCrouch);
+        yield return Wait.Seconds(SpiderBehaviour.CrouchTime);
 
         if (sounds != null)
             PlaySound(sounds.SpiderLeap);
         Spiders.ShowJump(spider, target, depth: target.Tile.Position.Z - 1);
-        yield return Wait.Seconds(timeOfJump);
+        yield return Wait.Seconds(almostLanded);
 
         figure.Land();
         yield return Wait.Seconds(timeToLand);

@@ -12,6 +12,7 @@ internal sealed class SpiderBehaviour : CreatureBehaviour
     /// <summary>The name of the figure below its piece.</summary>
     private const string Figure = "SpiderObject";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     private const int PointsForFirstHit = 1000;
 
     /// <summary>Seconds that a spider takes before it jumps up: with a laugh, and without one.</summary>
@@ -27,6 +28,7 @@ internal sealed class SpiderBehaviour : CreatureBehaviour
 
     internal override string SmallFigure => "SpiderSmall";
 
+    // Stars follow from this: "LevelWorkshop --tune" finds them anew.
     internal override int JumpPoints => 500;
 
     internal override void ApplyLook(Board board, SceneObject creature, bool fromEgg)

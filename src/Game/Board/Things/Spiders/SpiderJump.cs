@@ -2,9 +2,12 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A spider that jumps. CreatureJumps and Spiders.ShowJump have its time, too.</summary>
-public sealed class SpiderJump() : CurvedFlight(seconds: 1, bendY: (1.5f, 2.6f))
+/// <summary>A spider that jumps.</summary>
+public sealed class SpiderJump() : CurvedFlight(seconds: FlightTime, bendY: (1.5f, 2.6f))
 {
+    /// <summary>Twice <see cref="CreatureJumps.HalfOfFlight"/>, for which the board waits.</summary>
+    internal const float FlightTime = CreatureJumps.HalfOfFlight * 2;
+
     /// <summary>The tile of the cell to which it jumps.</summary>
     private SceneObject? target;
 

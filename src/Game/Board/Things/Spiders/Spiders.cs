@@ -157,7 +157,8 @@ public sealed class Spiders : BoardThing
     internal static void ShowJump(SceneObject spider, Cell to, float depth)
     {
         spider.GetOrAdd<SpiderJump>().StartAnimation(to.Tile, depth);
-        spider.DoScale(1.4f, 0.5f).SetEase(Ease.OutCirc);
-        spider.DoScale(1, 0.5f).SetDelay(0.5f).SetEase(Ease.InCirc);
+        const float half = SpiderJump.FlightTime / 2;
+        spider.DoScale(1.4f, half).SetEase(Ease.OutCirc);
+        spider.DoScale(1, half).SetDelay(half).SetEase(Ease.InCirc);
     }
 }

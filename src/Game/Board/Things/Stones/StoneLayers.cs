@@ -23,6 +23,7 @@ internal static class StoneLayers
     [
         // Over a sweet.
         new(StoneCode.Four, Becomes: StoneCode.Three, StoneBreak.UpperLayer, ThreeLayers),
+        // Stars follow from these points: "LevelWorkshop --tune" finds them anew.
         new(StoneCode.Three, Becomes: StoneCode.Two, StoneBreak.UpperLayer, TwoLayers, Points: 1000),
         new(StoneCode.Two, Becomes: StoneCode.One, StoneBreak.Half, Points: 1000),
         new(StoneCode.One, Becomes: CellCode.StrongJelly, StoneBreak.Full, Points: 1000),

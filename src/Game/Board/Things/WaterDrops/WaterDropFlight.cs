@@ -18,6 +18,9 @@ public sealed class WaterDropFlight : BoardThing
 
     private const float TimeToGather = 0.45f;
 
+    /// <summary>Seconds for which the large drop still falls when <see cref="Pour"/> ends.</summary>
+    internal const float RestOfFall = 0.4f;
+
     /// <summary>
     /// Ends while the large drop is still falling. <see cref="WaterDrops"/> waits until the water is in.
     /// </summary>
@@ -27,10 +30,10 @@ public sealed class WaterDropFlight : BoardThing
         const float largestSize = 1.5f,
             sizeInTray = 0.5f;
         const float timeToSeeLargeDrop = 0.5f,
-            timeToFall = 0.6f,
+            firstPartOfFall = 0.2f,
+            timeToFall = firstPartOfFall + RestOfFall,
             half = timeToFall / 2,
-            untilFallIsHeard = 0.4f,
-            firstPartOfFall = 0.2f;
+            untilFallIsHeard = 0.4f;
         // They meet on the cell of the third drop, or of the last one if there are fewer.
         var meeting = drops[Math.Min(drops.Count, Trays.DropsPerQuarter) - 1];
         RunTogether(drops, meeting);

@@ -39,7 +39,6 @@ public sealed class WaterDrops : BoardThing
     /// </summary>
     internal IEnumerator<Wait> PourMatched()
     {
-        const float untilWaterIsIn = 0.4f;
         List<Cell> drops = [.. Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.WaterDrop))];
         RemoveRemainder(drops);
         var left = drops.Sum(CountUnits);
@@ -54,7 +53,7 @@ public sealed class WaterDrops : BoardThing
             var seen = TakeVisibleDrops(waiting, taken);
             if (seen.Count > 0)
                 yield return StartRoutine(WaterDropFlight.Pour(seen, tray));
-            yield return Wait.Seconds(untilWaterIsIn);
+            yield return Wait.Seconds(WaterDropFlight.RestOfFall);
             yield return StartRoutine(Board.Trays.Fill(tray, missing: needs - taken));
         }
     }

@@ -30,9 +30,9 @@ public sealed class WormEscape : BoardThing
     {
         const float untilRun = 0.07f,
             timeToRun = 0.4f,
-            untilShrinking = 0.25f,
+            untilShrinking = timeToRun - 0.15f,
             timeToShrink = 0.2f,
-            timeToSeeBoss = 1;
+            timeToSeeBoss = timeToRun + 0.6f;
         var template = WormFigure.IsLargeOn(cells[0]) ? "big_worm_free" : "small_worm_free";
         foreach (var cell in cells)
             WormFigure.RemoveFrom(cell);
