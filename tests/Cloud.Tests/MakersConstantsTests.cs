@@ -54,6 +54,18 @@ public sealed class MakersConstantsTests : ProfileTest
         Assert.Equal(5, Settings.GetInt("LeaderboardRequestTime"));
     }
 
+    [Fact]
+    public void The_table_begins_with_the_games_own_tries_for_special_levels()
+    {
+        Start();
+        BeginSessionWith();
+        var game = new RemoteConfig();
+        var isEqual =
+            Settings.GetText(RetriesWriteBack.LevelRetries) == game.EasierFormRetriesByLevel
+            && Settings.GetInt(RetriesWriteBack.DefaultRetries) == game.EasierFormRetries;
+        Assert.True(isEqual, "RemoteConfig and PL_ConstantsData.json differ. content/levels/README.md has them, too.");
+    }
+
     /// <summary>
     /// After how many lost tries a level gets an easier form: that is tuned elsewhere, and the table has it as well.
     /// </summary>

@@ -38,6 +38,19 @@ public sealed class CatalogueTests : StageTest
         Assert.True(untrue.Count == 0, string.Join("\n", untrue));
     }
 
+    /// <summary>Players pay for one boost. The worth of bundles goes by what three cost.</summary>
+    [Fact]
+    public void Three_boosts_cost_about_three_times_as_much_as_one()
+    {
+        var faults =
+            from boost in Power.Boosts
+            let price = boost.Boost!.Price
+            where Math.Abs(boost.PriceOfThree - 3 * price) > 1
+            select $"{boost.Names.InFile}: Price is {price}, PriceOfThree {boost.PriceOfThree}";
+        const string others = "\nLevelTournament_5_Boost.tpl and LevelTournament_10_Boost.tpl have prices, too.";
+        Assert.True(!faults.Any(), string.Join("\n", faults) + others);
+    }
+
     [Fact]
     public void Products_can_be_told_apart_by_their_names()
     {

@@ -5,6 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Gives players who hardly ever lose a harder form of one level, but only a few times.</summary>
 internal static class HarderForm
 {
+    // AlternateLevels.json has to list this level.
     private const int Level = 19,
         MaxHarderTries = 3;
 

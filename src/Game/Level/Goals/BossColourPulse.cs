@@ -12,7 +12,7 @@ internal sealed class BossColourPulse(LevelScreen screen)
     /// Seconds in which a sweet grows or shrinks, in which all of them do both twice, and in which they rest.
     /// </summary>
     private const float GrowTime = 0.9f,
-        PulseTime = 3.7f,
+        PulseTime = 4 * GrowTime + 0.1f,
         RestTime = 7;
 
     private const float FirstDelay = 0.5f;

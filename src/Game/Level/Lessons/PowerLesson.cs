@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 internal sealed class PowerLesson(LessonRunner runner, LessonView view, LessonStep step)
 {
     /// <summary>Seconds until the bar comes back, after the lesson has slid it out with the other panels.</summary>
-    private const float BarDelay = 0.3f;
+    private const float BarDelay = PowerPanel.SlideTime;
 
     /// <summary>Seconds until the step begins anew, when the player has put the power back.</summary>
     private const float DisarmDelay = 0.6f;

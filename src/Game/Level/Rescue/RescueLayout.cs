@@ -25,6 +25,12 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
     /// <summary>How far the middle of the title is above the edge on which it hangs.</summary>
     private const float TitleAboveEdge = 36;
 
+    private const float SinkDelay = 0.2f,
+        SinkTime = 0.4f;
+
+    /// <summary>Seconds until the strip has sunk behind the block.</summary>
+    internal const float TimeUntilSunk = SinkDelay + SinkTime;
+
     /// <summary>The block with text and buttons.</summary>
     internal RescueBlock Block => block;
 
@@ -33,9 +39,7 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
 
     internal void SinkStrip()
     {
-        const float delay = 0.2f,
-            sinking = 0.4f;
-        window.DoValue(0, 1, sinking, SinkTo).SetDelay(delay).SetEase(Ease.InOutSine);
+        window.DoValue(0, 1, SinkTime, SinkTo).SetDelay(SinkDelay).SetEase(Ease.InOutSine);
     }
 
     private void SinkTo(float share)

@@ -25,7 +25,7 @@ public sealed partial class RescueScreen
     /// <summary>What the player loses with this level bursts, one after the other. Then the window closes.</summary>
     public IEnumerator<Wait> GiveUp()
     {
-        const float untilStripHasSunk = 1;
+        const float untilStripHasSunk = RescueLayout.TimeUntilSunk + 0.4f;
         if (HasEvents)
         {
             this.SetAllUsable(false);

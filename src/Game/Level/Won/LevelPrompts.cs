@@ -3,8 +3,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Says after which won levels players are asked to log in, which results have a button to rate the game, and where
 /// telephone editions ask whether players like it. The makers write a list of levels for each. Beyond these lists, each
-/// comes with every 20th new level: a login after 219, 239, 259 and so on, the button after 209, 229, 249, and that
-/// question after 202, 222, 242.
+/// comes with every 20th new level.
 /// </summary>
 public static class LevelPrompts
 {

@@ -43,7 +43,10 @@ public sealed partial class RemoteConfig : Component
     [Remote("spl_level_retries")]
     public string EasierFormRetriesByLevel = DefaultEasierFormRetriesByLevel;
 
-    /// <summary>The same for all other levels.</summary>
+    /// <summary>
+    /// The same for all other levels. content/levels/README.md names it, too. The cloud's table gets a new number only
+    /// together with new ranges (RetriesWriteBack).
+    /// </summary>
     [Remote("spl_default_retries")]
     public int EasierFormRetries = 9;
 

@@ -9,6 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class LessonView
 {
+    /// <summary>LessonRunner.FadingTime is a little longer.</summary>
     private const float FadeTime = 0.2f;
 
     /// <summary>Seconds from a tap on the button that skips the lesson until the lesson ends.</summary>

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Slides the bar of powers in and out, and makes a column of it in a wide window.</summary>
 public sealed class PowerPanel : Component
 {
-    private const float SlideTime = 0.3f;
+    internal const float SlideTime = 0.3f;
 
     /// <summary>How far the hidden bar is from its place.</summary>
     private const float HiddenOffset = 400;
