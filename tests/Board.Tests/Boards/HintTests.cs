@@ -64,8 +64,8 @@ public sealed class HintTests : BoardTest
         var wasShuffled = false;
         // The belt runs after six seconds, which leaves time for a hint or a shuffle before it runs again.
         const double beforeSecondRun = 11.5;
-        for (var end = Stage.Time + beforeSecondRun; Stage.Time < end; Stage.Step())
-            wasShuffled |= board.Shuffle.IsShuffling;
+        for (var end = Stage.Time + beforeSecondRun; Stage.Time < end && !wasShuffled; Stage.Step())
+            wasShuffled = board.Shuffle.IsShuffling;
         Assert.Equal(isShuffled, wasShuffled);
         Assert.Equal(!isShuffled, Excited().Length > 0);
     }

@@ -20,7 +20,9 @@ public sealed class BoardEntranceTests : LevelPlayTest
         Stage.Run(2);
         Assert.Equal(ScreenNames.Level, Top);
         Assert.False(InputController.IsInputEnabled);
-        Stage.Run(4);
+        // Later, a hint might move some of the sweets.
+        for (var end = Stage.Time + 4; !Screen.HasOpened && Stage.Time < end;)
+            Stage.Step();
         Assert.True(InputController.IsInputEnabled && !Screen.IsGamePaused && Screen.HasOpened);
         Assert.Equal(0, LevelController.Instance!.BoardRoot!.Position.X, 3);
         Assert.True(Play.Grid.All(cell => Vector3.Distance(cell.Piece!.LocalScale, Vector3.One) < 0.01f));

@@ -169,15 +169,13 @@ public sealed class LeagueEntryTests : LeagueRoadTest
 
     /// <param name="day">Days after the tournament for blasts has begun. The one for stars begins on the
     /// fourth.</param>
-    /// <param name="hoursLater">Then the last two hours of the tournament have just begun.</param>
     /// <param name="button">Of the tournament, on the map.</param>
     /// <param name="announcedKey">Stores the tournament to which the player was asked.</param>
     [Theory]
-    [InlineData(0, 73.05, "btn-blastTournament", BlastEntryWindow, BlastEntryOverWindow, "League_BlastTournamentID")]
-    [InlineData(3.25, 85.05, "btn-starTournament", StarEntryWindow, StarEntryOverWindow, "League_StarTournamentID")]
+    [InlineData(0, "btn-blastTournament", BlastEntryWindow, BlastEntryOverWindow, "League_BlastTournamentID")]
+    [InlineData(3.25, "btn-starTournament", StarEntryWindow, StarEntryOverWindow, "League_StarTournamentID")]
     public void A_player_who_was_asked_to_get_in_hears_that_it_is_too_late(
         double day,
-        double hoursLater,
         string button,
         string invitation,
         string over,
@@ -188,7 +186,9 @@ public sealed class LeagueEntryTests : LeagueRoadTest
         LeagueWindows.QueueInvitation();
         WaitForWindow(invitation);
         ToMap();
-        Time.Advance(hoursLater * Hour);
+        // The last hours of the tournament have just begun, in which nobody gets in.
+        var left = DateText.Read(LeagueSearch.Announced.EndDate) - Time.UtcNow;
+        Time.Advance((left - EventTime.MinTimeLeft).TotalSeconds + 180);
         Tap(button);
         WaitForWindow(over);
 

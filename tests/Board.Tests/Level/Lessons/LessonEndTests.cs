@@ -67,11 +67,11 @@ public sealed class LessonEndTests : LessonTest
     }
 
     /// <summary>The player has the board again, and gets hints from now on.</summary>
-    private static void AssertPlayGoesOn(Board board)
+    private void AssertPlayGoesOn(Board board)
     {
         AssertAllIsBack(board);
         Assert.True(InputController.IsInputEnabled);
-        Assert.Contains(board.Grid, cell => cell.Piece!.Require<FrameAnimation>().IsPlaying);
+        Until(() => board.Grid.Any(cell => cell.Piece!.Require<FrameAnimation>().IsPlaying));
     }
 
     /// <summary>
