@@ -94,6 +94,6 @@ internal static class PlayerSwitch
         CloudWait.Instance.End(CloudWait.Login);
         // Also the window of the login: it would say that the login needs an internet connection.
         ScreenStack.Instance.CloseAll();
-        ScreenStack.Instance.ShowMessage("txt_error", "msg_savingStopped");
+        SaveMonitor.Instance.ShowFailure();
     }
 }

@@ -143,11 +143,13 @@ public abstract class TournamentPrize : OpeningBox, ICloseHandler
             ShowConnectionMessage();
     }
 
-    private static void ShowConnectionMessage() =>
-        ScreenStack.Instance.ShowMessage(
-            "txt_error",
-            PlayerFiles.Current.HasFailed ? "msg_savingStopped" : "msg_internet"
-        );
+    private static void ShowConnectionMessage()
+    {
+        if (PlayerFiles.Current.HasFailed)
+            SaveMonitor.Instance.ShowFailure();
+        else
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet");
+    }
 
     private void StartLoading()
     {
