@@ -38,6 +38,10 @@ public sealed partial class LanguageTests : IDisposable
         ("UIScreeens/League_Entry_Star", "Window/txt-content", "title_Star"),
         ("UIScreeens/League_Entry_Blast", "Window/txt-content", "title_Blast"),
         ("UIScreeens/StarTournament_Help", "box/txt-help", "txt_STR_Tournament_Help"),
+        ("UIScreeens/Tournament_winner", "Window/txt-points", "txt_rewardForWinner"),
+        ("UIScreeens/SuperSaleShopScreen", "Window/txt-offertime", "txt_specialoffertime"),
+        ("UIScreeens/ThemeSale_nonPaying", "Window/txt-coins", "txt_coins"),
+        ("UIScreeens/RemoveAdsInfoPopup", "Window/txt-content", "txtRewardedAds"),
         ("Interface/LoadingTip", "tip/txt-desc", "tip_"),
         ("UIScreeens/LevelComplete", "LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text", "txt_levelComplete"),
     ];

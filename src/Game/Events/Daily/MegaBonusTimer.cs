@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MegaBonusTimer : Component
 {
-    /// <summary>With this many days left or more, the time is shown in days.</summary>
+    /// <summary>With this many days left or more, the time is shown in days. txt_days speaks of several.</summary>
     private const int ShownInDays = 2;
 
     public TextView? TimerText;

@@ -8,10 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class RescueMoves(LevelScreen screen)
 {
-    /// <summary>
-    /// Moves for the price of the offer. The Russian texts txt_moreMoves and txt_moreSeconds are right for 5 to 20;
-    /// other numbers may need another form of the word.
-    /// </summary>
+    /// <summary>Moves for the price of the offer. txt_moreMoves speaks of several.</summary>
     internal const int ForCoins = 5;
 
     /// <summary>

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SingleDaySaleTimeLabel : TimeLabel
 {
-    /// <summary>From so many days on, only the days are shown.</summary>
+    /// <summary>From so many days on, only the days are shown. txtDays speaks of several.</summary>
     private const int MinDays = 2;
 
     protected override double SecondsLeft => SingleDaySaleClock.Instance.RemainingTime;
