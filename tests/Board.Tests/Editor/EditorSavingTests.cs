@@ -148,6 +148,20 @@ public sealed class EditorSavingTests : EditorTest
         Assert.Equal("5_4_2_-1", Value(Saved(), "HoneyBee/BeeCount"));
     }
 
+    /// <summary>"DefaultLevel.xml" says what a new level has, and the code what a save fills in.</summary>
+    [Fact]
+    public void Emptied_limits_get_what_a_new_level_has()
+    {
+        var level = Open("1").Level;
+        var limits = Limits();
+        level.MovesOrTime = level.Star1Score = level.Star2Score = level.Star3Score = level.TargetScore = "";
+        Editor.Saver.Save();
+        Assert.Equal(limits, Limits());
+
+        string Limits() =>
+            $"{level.MovesOrTime} {level.Star1Score} {level.Star2Score} {level.Star3Score} {level.TargetScore}";
+    }
+
     [Fact]
     public void Stars_reach_all_forms_of_a_level_and_nothing_changes_if_one_is_damaged()
     {

@@ -34,14 +34,18 @@ public sealed partial class EditorLevel
 
     // ---- Board, limits and score ----
 
-    public string ColourCount = "7";
+    /// <summary>A save fills these in where a field was emptied. "DefaultLevel.xml" begins with the same moves.</summary>
+    internal const string DefaultColours = "7",
+        DefaultMoves = "25";
+
+    public string ColourCount = DefaultColours;
     public string Author = "Def";
 
     /// <summary>Whether moves are counted; otherwise the level is played against the clock.</summary>
     public bool HasMoveLimit = true;
 
     /// <summary>How many moves there are, or how many seconds.</summary>
-    public string MovesOrTime = "25";
+    public string MovesOrTime = DefaultMoves;
 
     public string Star1Score = "0";
     public string Star2Score = "0";

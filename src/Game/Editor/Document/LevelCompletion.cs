@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
 {
-    private const string DefaultColours = "7",
-        DefaultMoves = "25";
-
     /// <summary>
     /// Settings with several numbers. The game wants commas between them; some windows ask for "/", so it is typed
     /// everywhere.
@@ -58,10 +55,10 @@ internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
 
     private void CompleteLimits()
     {
-        level.ColourCount = OrDefault(level.ColourCount, DefaultColours);
+        level.ColourCount = OrDefault(level.ColourCount, EditorLevel.DefaultColours);
         if (level.ColourCount.ToIntOrDefault(board.MinColours) < board.MinColours)
             level.ColourCount = Text(board.MinColours);
-        level.MovesOrTime = OrDefault(level.MovesOrTime, DefaultMoves);
+        level.MovesOrTime = OrDefault(level.MovesOrTime, EditorLevel.DefaultMoves);
         level.Star1Score = ScoreOrDefault(level.Star1Score, defaultScore: "1000");
         level.Star2Score = ScoreOrDefault(level.Star2Score, defaultScore: "2000");
         level.Star3Score = ScoreOrDefault(level.Star3Score, defaultScore: "3000");

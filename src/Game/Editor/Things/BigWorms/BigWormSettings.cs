@@ -3,8 +3,8 @@ namespace Pelloria.Game;
 /// <summary>A big worm in the level editor. It covers two cells by two and may sit in a cage.</summary>
 public sealed class BigWormSettings : LargeObject
 {
-    internal const string Weak = "4",
-        Strong = "8";
+    internal static readonly string Weak = TypedText.Text(BigWorms.FewHearts),
+        Strong = TypedText.Text(2 * BigWorms.FewHearts);
 
     /// <summary>Hits that it takes: <see cref="Weak"/> or <see cref="Strong"/>.</summary>
     public string Health = Weak;
