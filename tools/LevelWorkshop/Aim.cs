@@ -32,6 +32,7 @@ internal sealed record Aim(
             (Difficulty.Hard, 5) => new Aim(LeastWins: 0.58, Wins: 0.65, MostWins: 0.72, Moves: 21, LeastGoodWins: 0.7),
             (_, 5) => new Aim(0.8, 0.86, 0.92, Moves: 18),
             (Difficulty.Hard, 10) => new Aim(0.27, 0.35, 0.43, Moves: 24, LeastGoodWins: 0.5),
+            // The page of content/levels has these three for levels by hand.
             (Difficulty.Hard, _) => new Aim(0.16, 0.27, 0.35, Moves: 25, LeastGoodWins: 0.5, MostGoodWins: 0.75),
             (Difficulty.Easy, _) => new Aim(0.86, 0.92, 1, Moves: 17),
             _ => new Aim(0.57, 0.73, 0.85, Moves: 20),

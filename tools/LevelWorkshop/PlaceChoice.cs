@@ -136,6 +136,7 @@ internal static class PlaceChoice
 
     private static bool IsResting(string kind, LookRules rules)
     {
+        // Levels until a place returns. The page of content/levels says six.
         const int usualRest = 6,
             longRest = 14;
         var rest = AlwaysAlike.Contains(kind) ? longRest - 4 * rules.Leniency : usualRest - 2 * rules.Leniency;

@@ -9,7 +9,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 internal sealed partial record TunedBoard(string Name, int Number, string Document)
 {
     /// <summary>Apart from easier forms, a few more than the <see cref="Tuner"/> ever gives a level.</summary>
-    private const int LongestMoves = 44;
+    private const int LongestMoves = Tuner.MostMoves + 4;
 
     private const int SecondsOfMove = 4;
 

@@ -12,8 +12,10 @@ internal sealed class Tuner(TrialPlays trials)
     /// <summary>A misfit that is a mistake of the game and not of the board.</summary>
     internal const string Fault = "a fault";
 
-    private const int LeastMoves = 12,
-        MostMoves = 40;
+    private const int LeastMoves = 12;
+
+    /// <summary>No level gets more, apart from easier forms.</summary>
+    internal const int MostMoves = 40;
 
     // ---- Levels by hand ----
 
@@ -148,7 +150,8 @@ internal sealed class Tuner(TrialPlays trials)
     private static int Percent(double share) => (int)Math.Round(share * 100);
 
     /// <summary>
-    /// Nearly all winners get the first star, at least half of them the second, one in seven the third.
+    /// Nearly all winners get the first star, at least half of them the second, one in seven the third. So says the
+    /// page of content/levels, for levels by hand.
     /// </summary>
     /// <returns>The three scores; null if nobody has won.</returns>
     private static int[]? StarsOf(List<PlayResult> plays)

@@ -127,6 +127,29 @@ public sealed class ShippedLevelTests
         Assert.True(wrong.Count == 0, string.Join("\n", wrong));
     }
 
+    /// <summary>
+    /// Who changes a level draws its sheet anew, and learns which plays are too old: content/levels/README.md.
+    /// </summary>
+    [Fact]
+    public void Sheets_have_the_moves_and_stars_of_each_level()
+    {
+        List<string> old = [];
+        var sheets = Directory.GetFiles(Path.Combine(ContentFolder.Root, "..", "docs", "levels"), "*.md");
+        foreach (var row in sheets.SelectMany(File.ReadLines))
+        {
+            // | 12 | 25 | 80 % | 95 % | 5000, 10000, 15000 | birds |
+            var entries = row.Split('|', StringSplitOptions.TrimEntries);
+            if (entries.Length < 6 || !int.TryParse(entries[1], out var number))
+                continue;
+            var level = XElement.Load(ContentFolder.At($"levels/Level-{number}.xml"));
+            var stars = level.Element("Star")!.Value.Replace(",", ", ", StringComparison.Ordinal);
+            if (entries[2] != $"{TakeLimit(level)}" || entries[5] != stars)
+                old.Add($"{number}");
+        }
+
+        Assert.True(old.Count == 0, $"Run tools/LevelSheets and tools/LevelWorkshop: {string.Join(", ", old)}");
+    }
+
     /// <summary>Tournaments ask for nothing that their players have not learnt on the road yet.</summary>
     [Fact]
     public void Tournaments_show_what_their_players_know()
