@@ -1,4 +1,4 @@
-# All clips, one after the other; each takes fifteen seconds.
+# All clips, one after the other.
 Clips
   + Canvas match=1
   + ClipDemo film=film

@@ -1,4 +1,4 @@
-# The special offer: once, for two days.
+# The special offer: once, for a while.
 use Interface/OneSale component=OneTimeOfferScreen id=txt_specialTitle
   ~ OneTimeOfferScreen offerTimeText=Window/txt-offertime frameHeightForCoins=632
   Window

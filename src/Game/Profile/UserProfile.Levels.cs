@@ -3,7 +3,9 @@ namespace Pelloria.Game;
 /// <summary>Which level is being played, and how far the player has come on the road.</summary>
 public sealed partial class UserProfile
 {
-    /// <summary>Levels in an episode of the road.</summary>
+    /// <summary>
+    /// Levels in an episode of the road. The ground of the map and the tables of episodes in content/data have as many.
+    /// </summary>
     public const int LevelsPerEpisode = 40;
 
     // ---- The level that is played ----

@@ -2,7 +2,7 @@ namespace Pelloria.Platform;
 
 /// <summary>
 /// Stands in for the cloud on this machine. It is a small living world: it has the cloud's tables, events that come and
-/// go, and 220 neighbours who play, too. All of it is kept in one file, which the first request opens, and which
+/// go, and neighbours who play, too. All of it is kept in one file, which the first request opens, and which
 /// several programs may use at once.
 /// </summary>
 public sealed class World : IDisposable

@@ -24,7 +24,10 @@ public sealed record SoundStrokes(int Count = 1, float Gap = 0, float Rise = 0, 
 /// <param name="Delay">Seconds until it swings that far.</param>
 public sealed record SoundModulation(float Depth, float Speed, float Delay = 0);
 
-/// <summary>One layer of a sound. The names of the properties are the names of the settings in a recipe.</summary>
+/// <summary>
+/// One layer of a sound. The names of the properties are the names of the settings in a recipe. What they are without a
+/// setting stands on the page of content/sounds, too.
+/// </summary>
 public sealed class SoundVoice
 {
     public SoundWave Wave { get; set; }

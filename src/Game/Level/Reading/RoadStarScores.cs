@@ -11,7 +11,9 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class RoadStarScores
 {
-    /// <summary>The scores of levels that say nothing of their own.</summary>
+    /// <summary>
+    /// The scores of levels that say nothing of their own. The page of content/levels has them, too.
+    /// </summary>
     private static readonly int[] DefaultScores = [10000, 30000, 50000];
 
     /// <param name="added">The store with the episodes that were added after the release.</param>

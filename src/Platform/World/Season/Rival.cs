@@ -18,6 +18,7 @@ internal sealed record Rival(Neighbour Who, int? League, PlannedEvent Event)
     {
         if (league is not { } place)
             return 1;
+        // The page of content/online says "half as much again".
         const double timesLeagueBelow = 1.5,
             quietest = 0.5,
             busiest = 2;

@@ -8,7 +8,7 @@ namespace Pelloria.Platform;
 /// </summary>
 internal static class SeasonPlanReader
 {
-    /// <summary>Hours that an event lasts at least.</summary>
+    /// <summary>Hours that an event lasts at least. The page of content/online says so, too.</summary>
     private const int MinHours = 3;
 
     /// <summary>How many players a slot takes. The cloud spells it so.</summary>

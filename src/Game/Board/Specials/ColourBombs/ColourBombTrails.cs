@@ -20,7 +20,7 @@ public sealed class ColourBombTrails : BoardPart
         RocketSquare,
     }
 
-    /// <summary>Seconds until a trail lands.</summary>
+    /// <summary>Seconds until a trail lands. The sound "match5TrailSound" strikes then.</summary>
     internal const float TrailTime = 1;
 
     /// <summary>Nearer to the eye than all that lies on the board.</summary>

@@ -12,10 +12,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class ClipScript
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds. The page of content/clips says fifteen.</summary>
     public const float Length = 15;
 
-    /// <summary>From this second on the card of the advertised game is shown.</summary>
+    /// <summary>
+    /// From this second on the card of the advertised game is shown. The page of content/clips names it, too.
+    /// </summary>
     public const float CardAt = 11;
 
     /// <summary>Longer texts are refused.</summary>

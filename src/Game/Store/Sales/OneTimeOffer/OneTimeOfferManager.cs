@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Begins and ends the one-time offer: one cheap product for two days. At present players do not see it, as only the
+/// Begins and ends the one-time offer: one cheap product for a while. At present players do not see it, as only the
 /// developer panel shows its button on the map. Those who have bought once get another product than those who have
 /// never bought anything.
 /// </summary>

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sells the one-time offer: one cheap product for two days. Players who have never bought anything get it at a lower
+/// Sells the one-time offer: one cheap product for a while. Players who have never bought anything get it at a lower
 /// price than others.
 /// </summary>
 public sealed class OneTimeOfferScreen : SaleScreen, IWindow
