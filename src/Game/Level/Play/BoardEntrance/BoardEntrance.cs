@@ -40,9 +40,13 @@ internal sealed class BoardEntrance(LevelScreen screen)
 
     private void SlideIn(SceneObject root)
     {
+        // A very wide window also shows the place beside the screen where the board waits.
+        var visibility = root.GetOrAdd<GroupAlpha>();
+        visibility.Alpha = 0;
         root.DoLocalMove(BoardPlacer.BoardPlace, SlideTime)
             .SetDelay(SlideDelay)
             .SetEase(Ease.OutBack)
+            .OnStart(() => visibility.Alpha = 1)
             .OnComplete(() => screen.StartRoutine(PopUpCells()));
     }
 
