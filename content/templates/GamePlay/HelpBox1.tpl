@@ -1,4 +1,5 @@
 # What a lesson says, in the words of the confectioner. Its hand moves to the sweet that it shows. She stands as beside the level: only her words grow.
+# Its size stands in content/levels/LESSONS.md, too.
 HelpBox1 center size=600,200 layer=9
   + LessonTextBox handDownSprite=hand-press
   + GroupAlpha

@@ -1,4 +1,5 @@
 # Ends a lesson; says OK where the lesson only tells something.
+# Its size stands in content/levels/LESSONS.md, too.
 btnSkip center size=240,72 layer=9
   + HitArea size=260,92
   + ImageView sprite=small-button-green takesTouches=false

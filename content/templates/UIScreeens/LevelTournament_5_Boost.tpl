@@ -1,6 +1,7 @@
 # Before a level of the five: the way to the chest is shown, and what it will bring to other tournaments.
 use UIScreeens/BoostScreen component=LevelTournamentBoostScreen height=700 stage=342 goals=-254
   ~ WindowTransition isRemovedOnClose=true
+  # LevelTournament_10_Boost.tpl has the same prices.
   ~ LevelTournamentBoostScreen prices=10,8,15,10 LevelContainer=SafeArea/BoostScreen-Content/MainContent/way
   SafeArea
     BoostScreen-Content

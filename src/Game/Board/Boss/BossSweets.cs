@@ -35,8 +35,8 @@ public sealed class BossSweets : BoardPart
     }
 
     /// <summary>
-    /// A doughnut that counts for three sweets brings their points, but only three hits. A single sweet brings two
-    /// hits.
+    /// A doughnut that counts for three sweets brings their points, but only three hits. A single sweet brings more
+    /// than one hit.
     /// </summary>
     private static (int Points, int Hits) WorthOf(SceneObject piece)
     {

@@ -11,6 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ExtraTimes : BoardThing
 {
+    // Levels against the clock don't say it: their seconds were chosen for this number.
     internal int SecondsPerSweet { get; private set; } = 5;
 
     internal void Read(LevelDocument level) => SecondsPerSweet = level.GetInt("TimeAddValue", SecondsPerSweet);

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// <list type="bullet">
 /// <item>On its way, or open for less than a second: nothing. It may be the second half of a double-click.</item>
 /// <item>Open for longer: the program closes. That is the player's answer.</item>
-/// <item>Still not there after ten seconds: the program closes, too.</item>
+/// <item>Still not there after <see cref="Timeout"/>: the program closes, too.</item>
 /// </list>
 /// </summary>
 internal sealed class ExitConfirmation(LevelScreen screen)

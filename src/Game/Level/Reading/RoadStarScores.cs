@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 internal static class RoadStarScores
 {
     /// <summary>
-    /// The scores of levels that say nothing of their own. The page of content/levels has them, too.
+    /// The scores of levels that say nothing of their own. The page of content/levels and WorldOptions have them, too.
     /// </summary>
     private static readonly int[] DefaultScores = [10000, 30000, 50000];
 

@@ -24,6 +24,7 @@ public sealed partial class BoardClips : Component
         }
     }
 
+    // content/sounds has a "MatchClip" for each.
     private const int MatchPitches = 8;
 
     /// <summary>

@@ -46,7 +46,7 @@ public sealed class SweetFlights : BoardPart
     private static void GrowAndTurn(SceneObject copy, int colour)
     {
         const int orange = 2;
-        const float growthTime = 0.55f,
+        const float growthTime = FlightTimes.OfSweets - 0.25f,
             quarterTurn = -90;
         FlightMotion.GrowAndShrink(copy, growthTime);
         // The orange sweet is half a ball, and stays upright.

@@ -32,6 +32,7 @@ public sealed class Rockets : BoardPart
     internal IEnumerator<Wait> FireVolley(Cell from, int colour, List<Cell> sharedTargets, RocketVolley volley)
     {
         const int heardVolleys = 3,
+            // Stars follow from this: "LevelWorkshop --tune" finds them anew.
             pointsPerRocket = 50;
         var targets = TakeTargets(sharedTargets, volley.Count ?? Board.RocketTargets.RocketsPerSquare);
         if (targets.Count == 0)

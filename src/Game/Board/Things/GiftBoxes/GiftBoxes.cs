@@ -106,6 +106,7 @@ public sealed class GiftBoxes : BoardThing
         long factorial = 1;
         for (var factor = 2; factor <= hits && factorial < highestScore; factor++)
             factorial *= factor;
+        // Stars follow from this: "LevelWorkshop --tune" finds them anew.
         return (int)Math.Min((hits + factorial) * 1000, highestScore);
     }
 

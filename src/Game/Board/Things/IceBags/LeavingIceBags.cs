@@ -16,7 +16,7 @@ public sealed class LeavingIceBags : BoardThing
     private readonly PendingFlights leavingBags = new();
 
     /// <summary>
-    /// The board waits until this object is removed here, hidden or destroyed, but five seconds at most.
+    /// The board waits until this object is removed here, hidden or destroyed, but no longer than for any flight.
     /// </summary>
     internal void Add(SceneObject leaving)
     {

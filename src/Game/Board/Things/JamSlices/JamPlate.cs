@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <param name="colours">Of its jams.</param>
 public sealed class JamPlate(List<Cell> cells, List<int> colours)
 {
-    /// <summary>Most jams that a plate holds.</summary>
+    /// <summary>Most jams that a plate holds: jamSliceObject.tpl has as many.</summary>
     public const int Slots = 5;
 
     /// <summary>Places in <see cref="Colours"/> of the jams that have been taken.</summary>

@@ -17,6 +17,7 @@ public sealed class RocketBoxPaint : BoardThing
 
     private IEnumerator<Wait> Paint(List<Cell> line, int colour)
     {
+        // RocketBoxes.PaintOnce waits until all are painted.
         const float untilFirstSweet = 0.2f,
             betweenSweets = 0.04f;
 
