@@ -11,7 +11,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
 {
     public const string ScreenName = "PowerPurchase_Gameplay";
 
-    private const float CloseDelay = 0.3f;
+    internal const float CloseDelay = 0.3f;
 
     /// <summary>What a row of the window offers.</summary>
     /// <param name="Count">How many pieces of the power.</param>

@@ -12,6 +12,7 @@ internal sealed class BoardEntrance(LevelScreen screen)
     /// <summary>By then <see cref="GoalsIntro"/> has shown the goals.</summary>
     private const float SlideDelay = 2.8f;
 
+    // GoalsIntro.InputPause, LevelController.IntroTime and LevelScreen.OpeningDelay count with these.
     private const float SlideTime = 0.3f,
         DiagonalDelay = 0.05f;
 

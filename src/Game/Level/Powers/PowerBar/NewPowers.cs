@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 internal static class NewPowers
 {
     /// <summary>Seconds until the shop has gone, and the player sees the bar again.</summary>
-    private const float ShopClosing = 0.8f;
+    private const float ShopClosing = LevelPowerPurchase.CloseDelay + 0.5f;
 
     /// <summary>The shop has sold something. A bundle may hold powers.</summary>
     internal static void UpdateAfterPurchase(BoughtProduct purchase)
