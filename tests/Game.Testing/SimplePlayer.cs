@@ -33,6 +33,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
         [ScreenNames.CommonPopup] = ["btn-ok"],
         ["FacebookLogin_LevelCompleted"] = ["btn-close"],
         ["LevelGiftEventStart"] = ["btn-close"],
+        ["LevelGiftEventWinner"] = ["btn-claim"],
         ["GDPR_Personalized"] = ["btn-accept"],
         [LevelPowerPurchase.ScreenName] = ["btn-buy", "btn-close"],
         ["GamePlayVideoRewardPopup"] = ["btn-claim"],

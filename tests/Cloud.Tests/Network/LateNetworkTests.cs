@@ -1,4 +1,3 @@
-using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
 
@@ -40,10 +39,8 @@ public sealed class LateNetworkTests : WindowPlayTest
             Stage.Run(1);
         }
 
-        // The player has a place in the tournament of the league, with 100 points, and the gift for that. An event with
-        // gifts would open a box. Either would be saved at the next start.
-        const int isGiven = 2;
-        Settings.SetInt(LeagueEntryGift.Key, isGiven);
+        // The player has a place in the tournament of the league, with 100 points. An event with gifts would open a box
+        // at the next start, and save that.
         var points = 100;
         LeagueManager.Instance.Entry.Points.Add(points);
         LevelGiftEventController.Instance.ClearEvent();
