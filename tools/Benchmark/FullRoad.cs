@@ -1,11 +1,13 @@
 using System.Xml.Linq;
+using Pelloria.Game;
 
 namespace Pelloria.Tools.Benchmark;
 
 /// <summary>Writes the file of a player who has won all levels of the road: it takes longest to save.</summary>
 internal static class FullRoad
 {
-    internal const int LevelCount = 2120;
+    internal static int LevelCount { get; } =
+        GameData.Load<EpisodeTable>("EpisodeLastLevels")!.EpisodeLevels[^1].LastLevel;
 
     /// <param name="folder">The player's, before the game starts there.</param>
     /// <param name="score">Of each level.</param>

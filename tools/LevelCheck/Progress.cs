@@ -55,6 +55,7 @@ internal sealed class Progress
     /// <param name="movesOffered">Among how many the player had to choose.</param>
     public void RecordMove(int movesOffered)
     {
+        // The page of content/levels explains the column "narrow" with this number.
         const int fewMoves = 4;
         Choice = (Choice * Moves + movesOffered) / (Moves + 1);
         Moves++;

@@ -74,6 +74,7 @@ internal sealed class Report
     {
         get
         {
+            // The page of content/levels explains the column "close" with this number.
             const int fewMoves = 3;
             return Share(won.Count(play => play.MovesLeft <= fewMoves), won.Count);
         }
@@ -83,6 +84,7 @@ internal sealed class Report
     {
         get
         {
+            // The page of content/levels says "a tenth".
             const double smallShareOfGoals = 0.1;
             return Share(lost.Count(play => play.GoalsLeft <= smallShareOfGoals), lost.Count);
         }

@@ -18,6 +18,10 @@ public sealed record EventPlace(int Position, int Length, int Set, int Tier, boo
 
     private const int ShortLength = 5;
 
+    /// <summary>
+    /// Players on so many levels of the road get the same tournaments. "TournamentLevels.json" says so, which the
+    /// workshop writes anew.
+    /// </summary>
     public const int LevelsOfTier = 350;
 
     /// <summary>Any level of a tournament or feast may have what the first forty levels of the road show.</summary>

@@ -1,4 +1,5 @@
 using System.Text;
+using Pelloria.Game;
 using Pelloria.Tools;
 using Pelloria.Tools.PlayRecord;
 
@@ -49,7 +50,7 @@ return 0;
 // Levels from the whole road, far enough apart for each to have other things.
 static int LevelOf(int seed)
 {
-    const int levelsBetween = 21,
-        lastLevel = 2120;
+    const int levelsBetween = 21;
+    var lastLevel = GameData.Load<EpisodeTable>("EpisodeLastLevels")!.EpisodeLevels[^1].LastLevel;
     return (seed - 1) * levelsBetween % lastLevel + 1;
 }

@@ -9,7 +9,9 @@ internal sealed class StartOptions
     /// <summary>The only option that may have a value or none.</summary>
     private const string MakeLevels = "--creator";
 
-    /// <summary>Game seconds after which a picture is taken, unless "--after" says otherwise.</summary>
+    /// <summary>
+    /// Game seconds after which a picture is taken, unless "--after" says otherwise. <see cref="StartHelp"/> names them.
+    /// </summary>
     private const float DefaultPictureTime = 1;
 
     private readonly TimedTouches touches = new();
@@ -173,6 +175,7 @@ internal sealed class StartOptions
                 Seed = OptionValue.ParseWholeNumber(name, value, int.MinValue, int.MaxValue);
                 break;
             case "--speed":
+                // StartHelp names both limits.
                 Speed = OptionValue.ParseNumber(name, value, 0.1f, 100);
                 break;
             case "--data":

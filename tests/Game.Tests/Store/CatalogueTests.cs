@@ -88,6 +88,7 @@ public sealed class CatalogueTests : StageTest
                 reward.Kind is not (PurchaseReward.Coins or PurchaseReward.HoursOfLives)
             );
             Assert.InRange(powers, 0, mostPowers);
+            Assert.True(powers != 1 || !product.IsBundle, $"{product.Sku}: txtPowers would say \"1 powers\"");
         });
     }
 

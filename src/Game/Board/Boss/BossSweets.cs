@@ -15,7 +15,7 @@ public sealed class BossSweets : BoardPart
     /// <summary>
     /// A sweet counts for so many of the hits that beat him. All levels with a boss were made for this number.
     /// </summary>
-    private const int HitsPerSweet = 2;
+    internal const int HitsPerSweet = 2;
 
     /// <summary>Sends a copy of a cleared sweet or doughnut at him, if he minds its colour.</summary>
     internal void Send(SceneObject piece)

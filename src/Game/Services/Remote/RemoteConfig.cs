@@ -25,7 +25,7 @@ public sealed partial class RemoteConfig : Component
     [Remote("power_combo_move_count")]
     public int ComboMoves = 5;
 
-    /// <summary>How many strikes it brings.</summary>
+    /// <summary>How many strikes it brings. The texts "help_combo" speak of several.</summary>
     [Remote("power_combo_power_count")]
     public int ComboStrikes = 2;
 

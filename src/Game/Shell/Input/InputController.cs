@@ -9,7 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class InputController : Singleton<InputController>
 {
-    /// <summary>Seconds that a player needs to see that something else lies there now.</summary>
+    /// <summary>
+    /// Seconds that a player needs to see that something else lies there now. <see cref="EarlyTaps"/> counts them in
+    /// frames.
+    /// </summary>
     internal const float StrayTapPause = 0.5f;
 
     private DisableInputCall lastDisableCall = new(File: "", Line: 0, Time: 0, Frame: 0);

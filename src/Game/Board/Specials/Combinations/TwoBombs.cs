@@ -6,7 +6,9 @@ namespace Pelloria.Game;
 /// <summary>Two colour bombs that are swapped clear nearly everything, and hit every cover once.</summary>
 public sealed class TwoBombs : Combination
 {
-    /// <summary>Seconds in which the light of both flies to the middle of the board.</summary>
+    /// <summary>
+    /// Seconds in which the light of both flies to the middle of the board. The sound "fivePlusFive" bangs one later.
+    /// </summary>
     private const float FlightTime = 0.4f;
 
     /// <summary>Stays true until the next step of the cascade.</summary>

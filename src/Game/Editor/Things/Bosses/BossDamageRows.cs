@@ -12,10 +12,8 @@ internal static class BossDamageRows
         DamageX = 400;
 
     /// <summary>What each of them takes from the boss.</summary>
-    private const string DamageOfSweet = "2";
-
-    /// <inheritdoc cref="DamageOfSweet"/>
-    private static readonly string DamageOfSmallRocket = TypedText.Text(Bears.DamageOfSmall),
+    private static readonly string DamageOfSweet = TypedText.Text(BossSweets.HitsPerSweet),
+        DamageOfSmallRocket = TypedText.Text(Bears.DamageOfSmall),
         DamageOfLargeRocket = TypedText.Text(Bears.Damage);
 
     /// <param name="hasColours">Whether sweets hurt this boss.</param>

@@ -11,6 +11,7 @@ public sealed partial class EditorLevel
     /// </summary>
     public bool HasRocketSquareRules = true;
 
+    /// <summary>txt_pwrPurchse6 and help_rocket_box_own say "two rockets".</summary>
     public string RocketsOfSquare = "2";
 
     /// <summary>How often they aim at what a goal asks for, at specials, at obstacles, and at other sweets.</summary>

@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows an advertising clip over the whole window. A clip with a reward runs to its end, and a player who wants to stop
-/// earlier is asked whether to give up the reward. A clip between two levels may soon be closed.
+/// Shows an advertising clip over the whole window. A clip with a reward runs to its end, and a player who wants to
+/// stop earlier is asked whether to give up the reward. A clip between two levels may soon be closed.
 /// </summary>
 public sealed class ClipScreen : ServiceWindow
 {
