@@ -6,6 +6,7 @@ QuickPanel size=78,82
     + Button click=OnMainButton pressedLook=false
   Settings-Content inactive top pivot=0.5,1 size=84,270 pos=0,-92
     + PreparedTween id=0 kind=Scale to=1,0,1 isFrom time=0.25 ease=OutBack
+    # SettingsPanel.CloseTime has to be longer.
     + PreparedTween id=1 kind=Scale to=1,0,1 time=0.2 ease=InBack
     btn-settings top size=78,82 pos=0,-42
       + ImageView sprite=btn-settings

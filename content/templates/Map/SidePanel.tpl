@@ -3,6 +3,7 @@ SidePanel right size=2,2
   + RightSidePanel shade=back
   + SortingGroup sortingOrder=60
   + PreparedTween id=0 kind=AnchorMove to=-548,0,0 time=0.35 ease=OutBack
+  # RightSidePanel.SlideTime has to be longer.
   + PreparedTween id=1 kind=AnchorMove to=0,0,0 time=0.3 ease=InSine
   + PreparedTween id=2 kind=AnchorMove to=0,0,0 time=0.01
   use Interface/Shade name=back inactive

@@ -4,6 +4,7 @@ LetterNotice top pivot=0.5,1 size=520,110 pos=0,130
   + ImageView sprite=row-panel
   + Button click=OnOpen
   + PreparedTween id=in kind=AnchorMove to=0,-14,0 time=0.4 ease=OutBack ignoreTimeScale
+  # LetterNotice.LeavingTime has to be longer.
   + PreparedTween id=out kind=AnchorMove to=0,130,0 time=0.3 ease=InQuad ignoreTimeScale
   img-letter left size=92,72 pos=68,4
     + ImageView sprite=letter keepAspect takesTouches=false

@@ -17,7 +17,9 @@ public sealed class SessionManager : Singleton<SessionManager>
     /// </summary>
     internal const string PlayersCountKey = "NewSessionCount";
 
-    /// <summary>A player who was away for longer begins a new session.</summary>
+    /// <summary>
+    /// A player who was away for longer begins a new session. For other games, OtherGamesLimit.MinAbsence is the same.
+    /// </summary>
     private const float MaxAbsence = 120;
 
     /// <summary>When the player left the game, in seconds since its start; null while they are here.</summary>

@@ -6,7 +6,7 @@ namespace Pelloria.Platform;
 /// </summary>
 public sealed class CheckedTables(ITables inner) : ITables
 {
-    /// <summary>How many rows <see cref="ReplaceRows"/> takes at once.</summary>
+    /// <summary>How many rows <see cref="ReplaceRows"/> takes at once. The real cloud takes no more.</summary>
     public const int MaxRows = 25;
 
     public async Task<Row?> Load(string table, Row key)

@@ -52,6 +52,13 @@ public sealed class CatalogueTests : StageTest
     }
 
     [Fact]
+    public void The_biggest_pack_has_the_most_coins_for_a_dollar()
+    {
+        var best = Packs.MaxBy(pack => pack.Coins / Dollars(pack))!;
+        Assert.True(best == Packs.Last(), $"\"Best value\" (ShopScreen_0.tpl) is {best.Sku} now, not the last pack");
+    }
+
+    [Fact]
     public void Products_can_be_told_apart_by_their_names()
     {
         Assert.Equal(All.Count, All.Select(one => one.CloudName).Distinct().Count());
@@ -107,7 +114,10 @@ public sealed class CatalogueTests : StageTest
     {
         var last = All[^1];
         Assert.Equal((AdRemoval.Sku, false), (last.Sku, last.IsConsumable));
-        Assert.Equal(FirebaseController.Instance.Config.CoinsWithAdRemoval, last.CountOf(PurchaseReward.NoAds));
+        Assert.True(
+            last.CountOf(PurchaseReward.NoAds) == FirebaseController.Instance.Config.CoinsWithAdRemoval,
+            "\"removeads\" in InAppData.xml and RemoteConfig.CoinsWithAdRemoval bring the same coins"
+        );
     }
 
     [Fact]
@@ -117,6 +127,22 @@ public sealed class CatalogueTests : StageTest
             count = 12;
         Assert.Equal(Enumerable.Range(firstId, count), All.Select(one => one.Id).Where(id => id > 0));
     }
+
+    /// <summary>Players who have paid before are counted by the price that the season's sale has for them.</summary>
+    [Fact]
+    public void The_cloud_has_a_row_for_each_price_of_the_sale()
+    {
+        const int firstIdForPayers = 14;
+        var needed = All.Where(one => one.Id >= firstIdForPayers)
+            .Select(one => $"Paying_{one.BasePriceText.Replace('.', '_')}_2017");
+        var missing = needed.Distinct().Except(SaleGroups()).ToList();
+        Assert.True(missing.Count == 0, $"{SaleTable}.json needs a row {string.Join(", ", missing)}");
+    }
+
+    private const string SaleTable = "PL_ThemeSaleConditionsData";
+
+    private static IEnumerable<string> SaleGroups() =>
+        Online.Current.Services.Tables.Scan(SaleTable).Result.Rows.Select(row => row.Text("ConditionTitle"));
 
     private static bool Exists(string reward) =>
         reward is PurchaseReward.Coins or PurchaseReward.HoursOfLives or PurchaseReward.NoAds

@@ -6,7 +6,9 @@ namespace Pelloria.Game;
 /// <summary>Reads the times of events, as tables and settings have them.</summary>
 internal static class EventTime
 {
-    /// <summary>With less time left, an event is not worth beginning.</summary>
+    /// <summary>
+    /// With less time left, an event is not worth beginning. SeasonPlanReader.MinHours has to be longer.
+    /// </summary>
     internal static readonly TimeSpan MinTimeLeft = TimeSpan.FromHours(2);
 
     /// <summary>A text that is no time counts as long past.</summary>

@@ -12,7 +12,7 @@ internal static class GhostPrizes
 
     /// <summary>
     /// Ranks 1, 2 and 3 have a prize each; 4 to 6 have the same one, and so have 7 to 10. These are the last ranks of
-    /// the five groups.
+    /// the five groups. The comment in content/online/season/candy.json names them, too.
     /// </summary>
     private static readonly int[] LastRanks = [1, 2, 3, 6, Standings.LastPrizeRank];
 

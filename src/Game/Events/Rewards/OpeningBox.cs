@@ -10,6 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class OpeningBox : Component
 {
+    /// <summary>
+    /// Seconds. The clips "Shake" in GiftBox.tpl and Chest.tpl have to end within <see cref="ShakeTime"/>.
+    /// </summary>
     private const float FirstPause = 0.6f,
         ShakeTime = 1.9f,
         FlightTime = 0.9f,

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RewardBoxWindow : Component, IWindow
 {
-    /// <summary>Seconds that the box takes to open.</summary>
+    /// <summary>Seconds that the box takes to open: RewardsCommonPopup.tpl has the movement.</summary>
     private const float OpeningTime = 0.85f;
 
     /// <summary>Seconds in which the box shrinks, while its reward flies away.</summary>

@@ -9,6 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelStartGift : Component, IWindow
 {
+    /// <summary>
+    /// Seconds. The clip "Shake" in GiftBox.tpl has to end within <see cref="ShakeTime"/>.
+    /// </summary>
     private const float ShakeTime = 1.8f,
         ShowTime = 0.6f,
         ButtonTime = 0.2f;

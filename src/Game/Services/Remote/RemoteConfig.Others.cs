@@ -54,5 +54,5 @@ public sealed partial class RemoteConfig
 
     /// <summary>From this session on the pictures of all of them are downloaded.</summary>
     [Remote("SpotAd_Download_Start_SessionCount")]
-    public int FirstSessionWithGameDownloads = 3;
+    public int FirstSessionWithGameDownloads = OtherGameDownloads.DefaultSession;
 }

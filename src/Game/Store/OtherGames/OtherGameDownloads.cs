@@ -16,6 +16,8 @@ internal sealed class OtherGameDownloads(Component owner, OtherGamesFiles files)
     /// </summary>
     internal const string SessionKey = "SpotAd_Download_Start_SessionCount";
 
+    internal const int DefaultSession = 3;
+
     internal OtherGamePictures Icons { get; } = new(files, OtherGamesFiles.Icons, "SpotAdIcons", game => game.IconName);
 
     internal OtherGamePictures Banners { get; } =
@@ -31,7 +33,7 @@ internal sealed class OtherGameDownloads(Component owner, OtherGamesFiles files)
 
     /// <summary>The player has played often enough for the pictures of all games to be downloaded.</summary>
     private bool HasEnoughSessions =>
-        SkipsDelays || SessionManager.Instance.SessionCount >= Settings.GetInt(SessionKey, 3);
+        SkipsDelays || SessionManager.Instance.SessionCount >= Settings.GetInt(SessionKey, DefaultSession);
 
     /// <summary>Whether the player gets the list. <see cref="Download"/> says which pictures come with it.</summary>
     internal bool MayLoadList

@@ -17,7 +17,9 @@ public sealed class OtherGamesLimit
     /// </summary>
     private const float FirstMoments = 10;
 
-    /// <summary>Seconds away after which other games may be shown again.</summary>
+    /// <summary>
+    /// Seconds away after which other games may be shown again. SessionManager.MaxAbsence is the same for all else.
+    /// </summary>
     private const int MinAbsence = 120;
 
     private bool isPlayerAway;

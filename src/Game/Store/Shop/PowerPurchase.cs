@@ -10,6 +10,8 @@ namespace Pelloria.Game;
 public sealed class PowerPurchase : Component, IWindow
 {
     private const float CloseDelay = 0.3f;
+
+    /// <summary>Power.PriceOfThree is what they cost.</summary>
     private const int PiecesSold = 3;
 
     /// <summary>One of <see cref="PowerIds"/>.</summary>

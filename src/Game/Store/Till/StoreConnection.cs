@@ -17,7 +17,10 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     /// <summary>Seconds after the start until the store is asked, and between two looks for the profile.</summary>
     private const float ConnectDelay = 2;
 
-    /// <summary>Seconds for which a purchase waits for a store that has not answered yet.</summary>
+    /// <summary>
+    /// Seconds for which a purchase waits for a store that has not answered yet. PurchaseManager.MissingProductDelay
+    /// has to be longer.
+    /// </summary>
     private const float ConnectionTimeout = 10;
 
     /// <summary>Null until the store has been asked for the first time.</summary>

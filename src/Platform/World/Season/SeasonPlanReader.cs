@@ -8,7 +8,10 @@ namespace Pelloria.Platform;
 /// </summary>
 internal static class SeasonPlanReader
 {
-    /// <summary>Hours that an event lasts at least. The page of content/online says so, too.</summary>
+    /// <summary>
+    /// Hours that an event lasts at least. The game begins none with less than EventTime.MinTimeLeft. The page of
+    /// content/online names these hours, too.
+    /// </summary>
     private const int MinHours = 3;
 
     /// <summary>How many players a slot takes. The cloud spells it so.</summary>

@@ -60,7 +60,19 @@ public static class SeasonPlans
             faults.AddRange(UnknownRewards(plan, isReward));
         foreach (var table in plans.GroupBy(plan => plan.Table))
             faults.AddRange(Overlaps([.. table]));
+        faults.AddRange(MissingRivals(plans, new Neighbourhood(new WorldOptions { Content = content }).All.Count));
         return faults;
+    }
+
+    /// <summary>Nobody takes part in two leagues at once.</summary>
+    private static IEnumerable<string> MissingRivals(IEnumerable<SeasonPlan> plans, int neighbours)
+    {
+        foreach (var plan in plans)
+        {
+            var needed = Math.Max(plan.Rivals?.PerLeague * SeasonPlan.Leagues.Length ?? 0, plan.Rivals?.InSlot ?? 0);
+            if (needed > neighbours)
+                yield return $"{plan.File}: needs {needed} rivals, and neighbours.json has {neighbours}";
+        }
     }
 
     private static IEnumerable<string> UnknownRewards(SeasonPlan plan, Func<string, string, bool> isReward)

@@ -23,6 +23,8 @@ public sealed class SeasonPlanTests : SeasonTest
     [InlineData("\"lastsHours\": 76", "\"lastsHours\": 2", "lastsHours")]
     // No place would be left for players.
     [InlineData("\"perLeague\": 40", "\"perLeague\": 50", "fill")]
+    // There are not so many people for the five leagues.
+    [InlineData("\"perLeague\": 40", "\"perLeague\": 45", "neighbours.json")]
     // The game knows no such column. Its name for the limit is "SloatLimit".
     [InlineData("\"SloatLimit\": 50", "\"SlotLimit\": 50", "SlotLimit")]
     [InlineData("Monday 06:00", "Monday 6", "Monday 6")]
@@ -35,7 +37,7 @@ public sealed class SeasonPlanTests : SeasonTest
     [InlineData("{", "[", "blast.json")]
     public void Each_fault_of_a_plan_is_named_with_its_file(string good, string bad, string named)
     {
-        var folder = Directory.CreateTempSubdirectory("pelloria-plans-");
+        var folder = MakeContentFolder();
         Directory.CreateDirectory(Path.Combine(folder.FullName, "season"));
         foreach (var file in new[] { "blast.json", "star.json" })
             File.Copy(Path.Combine(Plans, file), Path.Combine(folder.FullName, "season", file));
@@ -52,7 +54,7 @@ public sealed class SeasonPlanTests : SeasonTest
     [Fact]
     public void Every_event_that_a_long_one_covers_is_named()
     {
-        var folder = Directory.CreateTempSubdirectory("pelloria-plans-");
+        var folder = MakeContentFolder();
         WritePlan("long.json", "Monday 06:00", hours: 96);
         WritePlan("first.json", "Monday 12:00", hours: 3);
         WritePlan("last.json", "Tuesday 12:00", hours: 3);
@@ -68,6 +70,14 @@ public sealed class SeasonPlanTests : SeasonTest
             plan = plan.Replace("Monday 06:00", begins).Replace("\"lastsHours\": 76", $"\"lastsHours\": {hours}");
             File.WriteAllText(Path.Combine(folder.CreateSubdirectory("season").FullName, name), plan);
         }
+    }
+
+    /// <summary>Has the neighbours, who are the rivals of all plans.</summary>
+    private static DirectoryInfo MakeContentFolder()
+    {
+        var folder = Directory.CreateTempSubdirectory("pelloria-plans-");
+        File.Copy(Path.Combine(Content, "neighbours.json"), Path.Combine(folder.FullName, "neighbours.json"));
+        return folder;
     }
 
     [Fact]

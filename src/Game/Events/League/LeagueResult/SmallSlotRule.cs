@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// <param name="FirstDemoted">This place and all worse ones fall. In the lowest league they stay.</param>
 internal sealed record SmallSlotRule(int LastPromoted, int FirstDemoted)
 {
-    /// <summary>With this many players or more, percents decide.</summary>
+    /// <summary>
+    /// With this many players or more, percents decide. The comments in blast.json and star.json of the season
+    /// say one less, for they count only rivals.
+    /// </summary>
     private const int SmallestFullSlot = 15;
 
     private static readonly Dictionary<LeagueType, SmallSlotRule> Rules = new()

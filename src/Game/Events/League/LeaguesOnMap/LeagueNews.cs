@@ -11,7 +11,10 @@ internal static class LeagueNews
     /// <summary>Settings key: 1 once the player has been told that there will be leagues soon.</summary>
     private const string UnlockAnnouncedKey = "shownLeagueUnlockNotification";
 
-    /// <summary>Players who have come to this level hear that there will be leagues.</summary>
+    /// <summary>
+    /// Players who have come to this level hear that there will be leagues. It has to be lower than
+    /// <see cref="RemoteConfig.LastLevelBeforeLeagues"/>.
+    /// </summary>
     internal const int FirstLevelOfAnnouncement = 22;
 
     private static LeagueManager Leagues => LeagueManager.Instance;

@@ -13,8 +13,10 @@ public sealed class CataloguePages : Component
     private const float TurnTime = 0.3f,
         SlowTurnTime = 0.4f;
 
-    private const float TapDelay = 0.3f,
-        DefaultSecondsPerPage = 6;
+    private const float TapDelay = 0.3f;
+
+    /// <summary>Only counts if <see cref="RemoteConfig.SecondsPerGamePage"/> is no number.</summary>
+    private const float DefaultSecondsPerPage = 6;
 
     /// <summary>In pixels of the window.</summary>
     private const float MinSwipe = 75;

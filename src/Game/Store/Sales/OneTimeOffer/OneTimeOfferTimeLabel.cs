@@ -9,6 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OneTimeOfferTimeLabel : TimeLabel
 {
+    /// <summary>InAppData.xml has them, too, for the products specialoffer02 and specialoffer01.</summary>
     private const string DiscountForNonPayers = "80%",
         DiscountForPayers = "40%";
 

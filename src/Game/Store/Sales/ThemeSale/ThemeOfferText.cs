@@ -23,6 +23,7 @@ public sealed class ThemeOfferText : Component
 
     private void Write(bool hasBought)
     {
+        // InAppData.xml has these discounts for the products specialthemepaying and specialthemenonpaying.
         if (DiscountText != null)
             DiscountText.Text = hasBought ? "50%" : "60%";
     }
