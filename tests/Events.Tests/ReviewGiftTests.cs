@@ -12,6 +12,7 @@ public sealed class ReviewGiftTests : WindowPlayTest
     public void The_first_level_with_a_review_begins_with_a_gift_and_goes_on()
     {
         OpenMap(13, coins: 0);
+        FirebaseController.Instance.Config.FirstReviewGift = "Coin_20";
         GameSwitches.SetLessonsEnabled(true);
         OpenLevelWindow();
         Tap("btn-play");
@@ -41,6 +42,9 @@ public sealed class ReviewGiftTests : WindowPlayTest
     public void The_gift_at_the_start_of_a_level_comes_once(int level, int coins, int bombs, int cards)
     {
         OpenMap(level, coins: 0);
+        var remote = FirebaseController.Instance.Config;
+        (remote.FirstReviewLevel, remote.FirstReviewGift) = (13, "Coin_20");
+        (remote.SecondReviewLevel, remote.SecondReviewGift) = (48, "Coin_20,Bomb_1");
         OwnedPowers.SetCount(PowerIds.Bomb, 0);
         Assert.Equal(coins > 0, ReviewGift.IsDue);
         ScreenStack.Instance.OpenScreen("InGameReviewRewards");

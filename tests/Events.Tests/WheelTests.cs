@@ -83,7 +83,7 @@ public sealed class WheelTests : WindowPlayTest
             Tap("btn-playon");
             Until(() => (Top == ScreenNames.Level && Screen.MovesLeft != moves) || Screen.AcceptsTouches, 6);
             Assert.Equal(moves + won, Screen.MovesLeft);
-            Assert.Equal(coins - (isFree ? 0 : 10), Wallet.Balance);
+            Assert.Equal(coins - (isFree ? 0 : FirebaseController.Instance.Config.SpinPrice), Wallet.Balance);
             Assert.Equal(ScreenNames.Level, Top);
         }
 

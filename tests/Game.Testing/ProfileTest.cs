@@ -8,6 +8,9 @@ namespace Pelloria.Game.Tests;
 /// </summary>
 public abstract class ProfileTest : StageTest
 {
+    /// <summary>UserData.xml gives a new player so many of each power.</summary>
+    protected const int PowersAtStart = 2;
+
     protected ProfileTest()
         : base(Options(out var folder)) => Folder = folder;
 

@@ -11,6 +11,11 @@ public sealed class EventCheckTests : PublishedEventTest
     private static readonly double Enough = EventTime.MinTimeLeft.TotalHours + 0.01,
         TooFew = EventTime.MinTimeLeft.TotalHours - 0.01;
 
+    /// <summary>The first levels on which events are open.</summary>
+    private static readonly int FirstOfTrophies = new RemoteConfig().LastLevelBeforeTrophies + 1,
+        FirstOfGifts = new RemoteConfig().LastLevelBeforeGifts + 1,
+        FirstOfLevels = new RemoteConfig().LastLevelBeforeLevelTournaments + 1;
+
     /// <summary>
     /// The table of an event, hours until it ends, the player's level, versions of the game that ignore the event, and
     /// whether it begins.
@@ -19,17 +24,16 @@ public sealed class EventCheckTests : PublishedEventTest
     {
         { Trophies, Enough, 40, "", true },
         { Trophies, TooFew, 40, "", false },
-        { Levels, TooFew, 31, "", false },
-        { Gifts, Enough, 16, "", true },
-        { Gifts, TooFew, 16, "", false },
-        // The event for wins in a row (Trophies) is for levels 16 to 40: its row in the table says where it ends.
-        // Levels of their own are for players from level 31 on.
-        { Trophies, LongEnough, 15, "", false },
-        { Trophies, LongEnough, 16, "", true },
+        { Levels, TooFew, FirstOfLevels, "", false },
+        { Gifts, Enough, FirstOfGifts, "", true },
+        { Gifts, TooFew, FirstOfGifts, "", false },
+        // The event for wins in a row (Trophies) ends with level 40: its row in the table says so.
+        { Trophies, LongEnough, FirstOfTrophies - 1, "", false },
+        { Trophies, LongEnough, FirstOfTrophies, "", true },
         { Trophies, LongEnough, 41, "", false },
-        { Levels, LongEnough, 30, "", false },
+        { Levels, LongEnough, FirstOfLevels - 1, "", false },
         // Versions that ignore the event. "own" stands for the one that is tested.
-        { Levels, LongEnough, 31, "0.2,0.1", true },
+        { Levels, LongEnough, FirstOfLevels, "0.2,0.1", true },
         { Trophies, LongEnough, 40, "own0", false },
     };
 

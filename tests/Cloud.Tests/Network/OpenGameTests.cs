@@ -173,11 +173,16 @@ public sealed class OpenGameTests : LeaguePlayTest
         Assert.True(TrophyTournamentManager.IsRunning);
     }
 
-    /// <summary>Wins in a row and gifts begin on level 16, the other two events on level 31.</summary>
-    private static Events OpenOn(int level) =>
-        level > 30 ? Events.All
-        : level > 15 ? Events.Trophies | Events.Gifts
-        : Events.None;
+    private static Events OpenOn(int level)
+    {
+        var remote = FirebaseController.Instance.Config;
+        return If(remote.LastLevelBeforeTrophies, Events.Trophies)
+            | If(remote.LastLevelBeforeGifts, Events.Gifts)
+            | If(remote.LastLevelBeforeLeagues, Events.League)
+            | If(remote.LastLevelBeforeLevelTournaments, Events.Levels);
+
+        Events If(int lastLevelBefore, Events opened) => level > lastLevelBefore ? opened : Events.None;
+    }
 
     /// <summary>The game starts, looks for all events, and is left open for an hour.</summary>
     /// <param name="failing">A request that always fails. "silent" before it means that nobody answers.</param>

@@ -54,7 +54,8 @@ public sealed class RoundsRoadTests : RoundsPlayTest
         // Then they are open until the tournament ends.
         WaitForWindow(StartWindow);
         Assert.True(replayMark.ActiveInTree);
-        Assert.StartsWith("57:", timeOnButton.Text);
+        var untilEnd = TimeSpan.FromSeconds(LevelTournamentClock.Instance.RemainingTime);
+        Assert.Equal(Countdown.Format(untilEnd), timeOnButton.Text);
         Enter();
         // The first round was played on a small board. Here the levels themselves have to open.
         LevelSource.OverrideDocument = null;

@@ -6,8 +6,6 @@ namespace Pelloria.Game.Tests.Profile;
 /// <summary>What the player owns, coins and powers: how it comes, goes and is counted.</summary>
 public sealed class CoinAndPowerTests : ProfileTest
 {
-    private const int PowersAtStart = 2;
-
     /// <summary>The text of a label that shows the player's coins.</summary>
     private TextView CoinText()
     {

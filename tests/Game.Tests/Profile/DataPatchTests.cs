@@ -9,8 +9,6 @@ namespace Pelloria.Game.Tests.Profile;
 /// </summary>
 public sealed class DataPatchTests : ProfileTest
 {
-    private const int PowersAtStart = 2;
-
     /// <summary>Its powers have wrong ids: hammers have 1, swaps 2, and bombs 3.</summary>
     private const string OldUser = """
         <Resources><Gold value="10"/><FreeGold value="19"/><SpentGold value="5"/><PurchasedGold value="x"/>
@@ -23,7 +21,7 @@ public sealed class DataPatchTests : ProfileTest
         Write("UserData.xml", OldUser);
         Start();
         Assert.Equal(
-            [7, 5, 6, .. AllPowers.Skip(3).Select(_ => PowersAtStart)],
+            [7, 5, 6, .. AllPowers.Skip(3).Select(_ => PowerElements.GiftOfLaterPower)],
             OwnedPowers.All.OrderBy(p => p.Id).Select(p => p.Count)
         );
         // The totals of coins start anew. Up to 19 free ones are those of the first start, which are no gifts.
@@ -75,11 +73,11 @@ public sealed class DataPatchTests : ProfileTest
         file.Root!.Elements("Power").Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe).Remove();
         Restart(() => Write("UserData.xml", file.ToString()));
         Assert.Equal(0, OwnedPowers.CountOf(PowerIds.ColourBomb));
-        Assert.Equal(PowersAtStart, OwnedPowers.CountOf(PowerIds.BombPlusStripe));
+        Assert.Equal(PowerElements.GiftOfLaterPower, OwnedPowers.CountOf(PowerIds.BombPlusStripe));
 
         OwnedPowers.Use(PowerIds.BombPlusStripe);
         Restart();
-        Assert.Equal(1, OwnedPowers.CountOf(PowerIds.BombPlusStripe));
+        Assert.Equal(PowerElements.GiftOfLaterPower - 1, OwnedPowers.CountOf(PowerIds.BombPlusStripe));
     }
 
     [Fact]

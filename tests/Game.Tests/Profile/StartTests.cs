@@ -9,8 +9,6 @@ namespace Pelloria.Game.Tests.Profile;
 /// </summary>
 public sealed class StartTests : ProfileTest
 {
-    private const int PowersAtStart = 2;
-
     private static readonly string[] Files =
     [
         "LevelData.xml",

@@ -136,7 +136,7 @@ public sealed class OtherEditionTests : WindowPlayTest
         Tap("btn-play");
         WaitForBoard();
         Stage.Run(3);
-        Assert.Equal((ScreenNames.Level, 4), (Top, Lives.LivesCount));
+        Assert.Equal((ScreenNames.Level, LifeController.MaxLivesCount - 1), (Top, Lives.LivesCount));
     }
 
     [Theory]

@@ -50,6 +50,8 @@ public sealed class RatingTests : WindowPlayTest
     public void Stars_are_asked_for_twice_in_a_players_life()
     {
         OpenMap(level: 5);
+        var remote = FirebaseController.Instance.Config;
+        (remote.FirstReviewLevel, remote.SecondReviewLevel, remote.SessionsBetweenReviews) = (13, 48, 5);
         var reviews = StoreReviewManager.Instance;
         Settings.SetInt(SessionManager.CountKey, 20);
         Assert.False(reviews.PrepareReviewIfDue(12));

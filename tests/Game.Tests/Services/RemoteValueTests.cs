@@ -8,8 +8,8 @@ namespace Pelloria.Game.Tests.Services;
 /// </summary>
 public sealed class RemoteValueTests : WindowPlayTest
 {
-    private const int UsualHoursBetweenSpins = 48,
-        UsualLastLevelBeforeGhosts = 10;
+    private static readonly int UsualHoursBetweenSpins = new RemoteConfig().HoursBetweenFreeSpins,
+        UsualLastLevelBeforeGhosts = new RemoteConfig().LastLevelBeforeGhosts;
 
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 

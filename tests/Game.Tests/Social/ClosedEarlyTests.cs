@@ -51,7 +51,7 @@ public sealed class ClosedEarlyTests : WindowPlayTest
         bool isGiftDue
     )
     {
-        OpenMap(level: 48, coins: 50, lives: 2);
+        OpenMap(new RemoteConfig().SecondReviewLevel, coins: 50, lives: 2);
         network.PlayersFriends.Add(new Person("200", "Mia", "neighbour-2"));
         network.ReceivedRequests.Add(new("a", network.PlayersFriends[0], FriendRequestKind.Life));
         Assert.Equal((1, true), FetchWaitingGifts());

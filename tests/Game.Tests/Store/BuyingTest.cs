@@ -14,11 +14,12 @@ public abstract class BuyingTest : WindowPlayTest
 
     protected const int CoinsAtStart = 20;
 
-    /// <summary>Coins that each product brings.</summary>
+    /// <summary>Coins that each product brings, as InAppData.xml has them.</summary>
     protected const int SmallPackCoins = 30,
         BigPackCoins = 80,
-        BoxCoins = 70,
-        AdRemovalCoins = 25;
+        BoxCoins = 70;
+
+    protected static int AdRemovalCoins => FirebaseController.Instance.Config.CoinsWithAdRemoval;
 
     /// <summary>What the game has told of ended purchases: "coins1 True" for one that succeeded.</summary>
     protected List<string> Ended { get; } = [];

@@ -7,23 +7,22 @@ namespace Pelloria.Game.Tests.Store;
 public sealed class CoinCounterTests : BuyingTest
 {
     [Theory]
-    [InlineData(BigPack, BigPackCoins)]
-    [InlineData(Box, BoxCoins)]
-    [InlineData(AdRemoval.Sku, AdRemovalCoins)]
-    public void Counters_climb_once_when_the_coins_of_a_purchase_fly(string product, int coins)
+    [InlineData(BigPack)]
+    [InlineData(Box)]
+    [InlineData(AdRemoval.Sku)]
+    public void Counters_climb_once_when_the_coins_of_a_purchase_fly(string product)
     {
         OpenShop();
         Buy(product, PurchaseResult.Bought, wait: 0.1f);
-        AssertCountersClimb(coins);
+        AssertCountersClimb(product == AdRemoval.Sku ? AdRemovalCoins : ProductCatalogue.Find(product)!.Coins);
     }
 
     [Fact]
     public void Counters_climb_once_when_the_coins_of_a_clip_fly()
     {
-        const int coins = 2;
         OpenShop();
         Tap("btn-video");
-        AssertCountersClimb(coins);
+        AssertCountersClimb(FirebaseController.Instance.Config.CoinsForShopClip);
     }
 
     private void OpenShop()

@@ -79,8 +79,7 @@ public sealed class ShopTests : SaleTest
         offer.Require<AdRemovalWindow>().OnOkButtonPressed(offer.Require("Window/btn-buy").Require<Button>());
         Until(() => Top == "PurchaseSuccess");
         Assert.True(AdRemoval.IsOwned);
-        const int coinsOfAdRemoval = 25;
-        Assert.Equal(CoinsAtStart + coinsOfAdRemoval, Wallet.Balance);
+        Assert.Equal(CoinsAtStart + FirebaseController.Instance.Config.CoinsWithAdRemoval, Wallet.Balance);
 
         Tap("btn-ok");
         Until(() => Top == "ShopScreen");

@@ -26,6 +26,12 @@ public sealed class ClipPlacementTests : WindowPlayTest
         int Lives = 5
     );
 
+    /// <summary>From remote.json.</summary>
+    private static int TunedValue(string name) =>
+        RemoteValues
+            .Read(ContentFolder.At("online"), worldFolder: null, DateTime.UtcNow, _ => { })[name]
+            .ToIntOrDefault(0);
+
     private static readonly Dictionary<Placement, ClipWindow> Windows = new()
     {
         [Placement.LifeScreen] = new(test => test.OpenLevelWindow(), () => Lives.LivesCount, Reward: 1, Lives: 0),
@@ -34,11 +40,15 @@ public sealed class ClipPlacementTests : WindowPlayTest
             () => Settings.GetInt("BoostForClipOwed"),
             Reward: 1
         ),
-        [Placement.FreeCoins] = new(_ => ShopScreen.Open(ScreenNames.Map), () => Wallet.Balance, Reward: 2),
+        [Placement.FreeCoins] = new(
+            _ => ShopScreen.Open(ScreenNames.Map),
+            () => Wallet.Balance,
+            Reward: TunedValue("watch_video_free_coins")
+        ),
         [Placement.InAppFailCoins] = new(
             _ => ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo)),
             () => Wallet.Balance,
-            Reward: 10
+            Reward: TunedValue("inapp_fail_video_coin")
         ),
         [Placement.DoubleDailyRewards] = new(
             test => test.OpenDailyReward(),
@@ -166,6 +176,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
     {
         OpenMap(level: 12);
         FirebaseController.Instance.Config.ComboSwitch = place == Placement.PowerCombo ? 1 : 0;
+        FirebaseController.Instance.Config.ComboMoves = 5;
         // The first one needs no clip.
         Settings.SetInt("FreePowerCombo", 1);
         // With 11 moves left a clip gives 3 more.

@@ -9,6 +9,16 @@ public sealed class InterstitialTests : StageTest
 {
     private static AdMobInterstitial Clips => AdMobInterstitial.Instance;
 
+    /// <summary>The numbers that these tests speak of.</summary>
+    public InterstitialTests()
+    {
+        var remote = FirebaseController.Instance.Config;
+        (remote.FirstReviewLevel, remote.AdLevelsBeforeReviewText) = (13, "3,5");
+        (remote.SecondReviewLevel, remote.SessionsBetweenReviews) = (48, 5);
+        remote.LevelsWithoutAdsBeforeReview = 4;
+        ClipFrequency.SetLevelsPerClip(3);
+    }
+
     private static int Shown =>
         Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal));
 
@@ -78,8 +88,6 @@ public sealed class InterstitialTests : StageTest
     [Fact]
     public void Every_third_end_of_a_level_has_one_and_the_first_of_a_later_session()
     {
-        // The configuration is read now, so that it does not change the turns later.
-        _ = FirebaseController.Instance.Config;
         Assert.Equal("no no yes no no yes", EndLevels(6));
 
         ClipFrequency.OnSessionStarted(1);

@@ -96,10 +96,10 @@ public sealed class GameListTests : CloudTest
     /// <param name="hasOpened">The player has opened the catalogue before: games for kids come at once.</param>
     /// <param name="icons">The games whose icons have been fetched.</param>
     [Theory]
-    [InlineData(3, false, false, "")]
-    [InlineData(2, true, false, "")]
-    [InlineData(2, true, true, "KID")]
-    [InlineData(3, true, false, "KID,ONE")]
+    [InlineData(OtherGameDownloads.DefaultSession, false, false, "")]
+    [InlineData(OtherGameDownloads.DefaultSession - 1, true, false, "")]
+    [InlineData(OtherGameDownloads.DefaultSession - 1, true, true, "KID")]
+    [InlineData(OtherGameDownloads.DefaultSession, true, false, "KID,ONE")]
     public void Nothing_is_fetched_without_consent_nor_before_the_third_session(
         int session,
         bool mayMeasure,

@@ -129,8 +129,8 @@ public sealed class CommonSaleTests : SaleTest
         oneTimeOffer.StartOffer(oneTimeOffer.PlayerGroup);
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(3));
 
-        // The one-time offer lasts two days: it began that long ago, but for three seconds.
-        UnixTime.Store("nonPayingOfferStartTime", UnixTime.Now - (2 * 24 * Hour) + 3);
+        // The one-time offer ends in three seconds, too.
+        UnixTime.Store("nonPayingOfferStartTime", UnixTime.Now - (OneTimeOfferRecord.Hours * (long)Hour) + 3);
         MapScreen.Instance!.Object.ShowPart("SafeArea/" + place, true);
         Stage.Run(2.8f);
         Assert.True(CommonSaleClock.Instance.RemainingTime > 0 && oneTimeOffer.IsRunning);

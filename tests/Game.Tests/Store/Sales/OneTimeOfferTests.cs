@@ -96,8 +96,8 @@ public sealed class OneTimeOfferTests : SaleTest
     }
 
     [Theory]
-    [InlineData(47 * Hour, true)]
-    [InlineData((48 * Hour) + 1, false)]
+    [InlineData((OneTimeOfferRecord.Hours - 1) * Hour, true)]
+    [InlineData((OneTimeOfferRecord.Hours * Hour) + 1, false)]
     [InlineData(-10, false)]
     public void It_lasts_two_days_also_while_the_game_is_closed_and_not_with_a_clock_turned_back(
         double secondsAway,

@@ -110,7 +110,7 @@ public sealed class SeasonSaleTests : SaleTest
     }
 
     [Fact]
-    public void A_player_buys_five_times_in_the_sale_of_a_day()
+    public void A_player_buys_a_few_times_in_the_sale_of_a_day()
     {
         OpenMap();
         var sale = SingleDaySaleController.Instance;
@@ -127,7 +127,7 @@ public sealed class SeasonSaleTests : SaleTest
         }
 
         Assert.Equal(ScreenNames.Map, Top);
-        Assert.Equal(5, ShopCounts.Purchases);
+        Assert.Equal(SingleDaySaleController.MaxPurchases, ShopCounts.Purchases);
         Assert.False(sale.IsSaleAvailable);
 
         // It does not come back on the same day.

@@ -27,7 +27,10 @@ public sealed class SeasonTests : SeasonTest
                 var running = await FindRunning(world, table.Name, now);
                 Assert.True(running.Count <= 1, $"{running.Count} in {table.Name} at {now:O}");
                 quietHours[table.Name] = running.Count == 0 ? quietHours.GetValueOrDefault(table.Name) + 1 : 0;
-                Assert.True(quietHours[table.Name] < 24 * 5, $"nothing in {table.Name} at {now:O}");
+                Assert.True(
+                    quietHours[table.Name] < 24 * 5,
+                    $"no plan brings anything to {table.Name} for five days, until {now:O}"
+                );
                 if (running.Count == 0)
                     continue;
 
