@@ -30,7 +30,7 @@ public static class Seasons
     /// <summary>The level on which a gift box stands.</summary>
     public const int GiftLevel = 15;
 
-    /// <summary>What the gift box holds: two hours of endless lives. Tests set other gifts.</summary>
+    /// <summary>What the gift box holds. Tests set other gifts.</summary>
     public static string Gift { get; internal set; } = "InfiniteLife_2";
 
     /// <summary>The map shows the levels of the season from now on, open as far as the player has come.</summary>

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts the player's sessions: one begins with the game, and one whenever the player returns to it after two minutes.
+/// Counts the player's sessions: one begins with the game, and one whenever the player returns to it after a while.
 /// Much else asks how many there were, such as offers, clips and the questions for a rating.
 /// </summary>
 public sealed class SessionManager : Singleton<SessionManager>

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The tournament over five or ten levels of its own. It is announced, entered on the map, played and paid; then the
-/// same levels return up to three times in a harder form, each after a wait. This file begins it, and goes on with it
+/// same levels return a few times in a harder form, each after a wait. This file begins it, and goes on with it
 /// after a new start of the game.
 /// </summary>
 public sealed partial class LevelTournamentManager : Singleton<LevelTournamentManager>
@@ -52,7 +52,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     /// <summary>
     /// The cloud has a tournament that runs now. The player takes part from now on, if they have come far enough and
-    /// two hours are left.
+    /// there is time enough.
     /// </summary>
     public void StartLevelTournament(LevelTournamentRow row)
     {

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts the player's lives. A level takes one as it starts; every half hour one comes back, also while the game is
+/// Counts the player's lives. A level takes one as it starts; one after the other comes back, also while the game is
 /// closed.
 /// </summary>
 public sealed class LifeController : Component
@@ -63,7 +63,7 @@ public sealed class LifeController : Component
     /// <summary>A level can be begun. Those who make levels always can.</summary>
     internal bool HasLife => GameEditor.IsMakingLevels || LivesCount > 0;
 
-    /// <summary>Seconds until a life comes back; the whole half hour while the count is full.</summary>
+    /// <summary>Seconds until a life comes back; the whole wait while the count is full.</summary>
     public int SecondsToNextLife => stock.SecondsToNext;
 
     /// <summary>The same for players to read, such as "12:34".</summary>
@@ -90,7 +90,7 @@ public sealed class LifeController : Component
             return true;
         if (LivesCount < 1)
             return false;
-        // The half hour begins now. A countdown from before may still run, if endless lives have filled up the count.
+        // The wait begins now. A countdown from before may still run, if endless lives have filled up the count.
         if (stock.IsFull)
             stock.RestartCountdown();
 

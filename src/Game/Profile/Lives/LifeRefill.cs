@@ -26,7 +26,7 @@ internal sealed class LifeRefill(LifeController lives, LifeStock stock)
         while (!stock.IsFull)
         {
             yield return Countdown.Run(lives, FindTimeLeft, ShowTimeLeft);
-            // After this, the next half hour has begun.
+            // After this, the next wait has begun.
             if (!stock.IsFull)
                 GiveDueLives();
         }
@@ -41,7 +41,7 @@ internal sealed class LifeRefill(LifeController lives, LifeStock stock)
     private void ShowTimeLeft(TimeSpan left)
     {
         stock.SetTimeLeft(left);
-        // Listeners show the whole half hour already.
+        // Listeners show the whole wait already.
         var hasJustBegun = stock.SecondsToNext >= LifeStock.RefillSeconds;
         if (!hasJustBegun && !stock.IsFull)
             lives.NotifyTimeLeft();

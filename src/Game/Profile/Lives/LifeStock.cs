@@ -26,7 +26,7 @@ internal sealed class LifeStock
     // ---- The time to the next life ----
 
     /// <summary>
-    /// Seconds until a life comes back, as labels show them. The whole half hour while the count is full.
+    /// Seconds until a life comes back, as labels show them. The whole wait while the count is full.
     /// </summary>
     internal int SecondsToNext { get; private set; } = RefillSeconds;
 
@@ -50,14 +50,14 @@ internal sealed class LifeStock
             ResetTimeLeft();
     }
 
-    /// <summary>Makes the count full, and lets the half hour begin anew.</summary>
+    /// <summary>Makes the count full, and lets the wait begin anew.</summary>
     internal void FillAndRestart()
     {
         Count = MaxLives;
         RestartCountdown();
     }
 
-    /// <summary>Nobody waits for a life yet: the half hour begins now.</summary>
+    /// <summary>Nobody waits for a life yet: the wait begins now.</summary>
     internal void RestartCountdown()
     {
         ResetTimeLeft();

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What this device knows of the player's wish to have their data erased. They have a week to take it back; then
+/// What this device knows of the player's wish to have their data erased. They have some days to take it back; then
 /// <see cref="ErasureWatch"/> erases what this device holds.
 /// </summary>
 public static class ErasureRequest
@@ -29,7 +29,7 @@ public static class ErasureRequest
 
     internal static bool IsDue => Deadline is { } deadline && deadline <= ServerClock.Instance.Now;
 
-    /// <summary>A week after a wish is made, at the end of that day.</summary>
+    /// <summary>Some days after a wish is made, at the end of the last one.</summary>
     public static DateTime DeadlineFrom(DateTime now) => ErasureDeadline.EndOf(now.AddDays(DaysToChangeMind));
 
     /// <param name="settings">Those of somebody who has left this device.</param>

@@ -22,12 +22,12 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
 
     // ---- What the player wants ----
 
-    /// <summary>Asks for the erasure of the player's data, in a week.</summary>
+    /// <summary>Asks for the erasure of the player's data, in some days.</summary>
     /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
     public void RequestErasure(Action<bool> onAnswer)
     {
         var sendRequest = DeviceHandover.OnlyForSamePlayer<DateTime>(now => SendRequest(now, onAnswer));
-        // The week begins now by the makers' clock, which has to be asked first.
+        // These days begin now by the makers' clock, which has to be asked first.
         BeginWait();
         ServerClock.Instance.Sync(() =>
         {

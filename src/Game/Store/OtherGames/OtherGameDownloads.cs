@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Downloads the list of the maker's other games, and then the icons and banners that are missing here or have changed.
-/// Players who allow the use of their data get all this from the third session on. If they have opened the catalogue,
+/// Players who allow the use of their data get all this after a few sessions. If they have opened the catalogue,
 /// they get the list and the icons of the games for kids even before.
 /// </summary>
 /// <param name="owner">What is downloaded counts only as long as this component is there.</param>

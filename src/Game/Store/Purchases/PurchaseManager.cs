@@ -5,12 +5,12 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Buys products for money. A window that sells something calls <see cref="PurchaseProduct"/> and listens to
-/// <see cref="OnPurchaseCompleted"/>. From the tap on, the game takes no input until one of these has happened, but for
-/// half a minute at most, not counting the time at the till:
+/// <see cref="OnPurchaseCompleted"/>. From the tap on, the game takes no input until one of these has happened, but not
+/// for longer than <see cref="PurchaseWait"/> allows, without the time at the till:
 /// <list type="bullet">
 /// <item>The store says that the player has paid: they get the goods at once, whether that window is still open or not,
-/// and all windows hear of it a second later.</item>
-/// <item>The store says that it failed: the windows hear of that after two seconds. Who already owns the game free of
+/// and all windows hear of it a moment later.</item>
+/// <item>The store says that it failed: the windows hear of that a moment later. Who already owns the game free of
 /// advertising just gets it back.</item>
 /// <item>The store does not have the product: the player may watch a clip for some coins instead.</item>
 /// </list>

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sells three pieces of one power for coins. At present only the developer panel opens it: levels have
+/// Sells some pieces of one power for coins. At present only the developer panel opens it: levels have
 /// <see cref="LevelPowerPurchase"/>. Players with too few coins are sent to the shop, and come back here after it.
 /// </summary>
 public sealed class PowerPurchase : Component, IWindow

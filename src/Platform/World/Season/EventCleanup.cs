@@ -23,21 +23,21 @@ internal static class EventCleanup
         );
 
     /// <summary>
-    /// Deletes events that ended a month ago, with the places in them. Those with a prize that nobody has claimed stay.
+    /// Deletes events that ended long ago, with the places in them. Those with a prize that nobody has claimed stay.
     /// </summary>
     internal static void DeleteOld(WorldFile file, string eventTable, Neighbourhood neighbours, DateTime now)
     {
-        var monthAgo = WorldTime.Write(now - Kept);
+        var keptSince = WorldTime.Write(now - Kept);
         var placeTable = EventPlaces.PlaceTableFor(eventTable);
         // First the places: an event goes only once it has none. Then the notes about events that are gone.
         if (placeTable is not null)
-            EventPlaces.DeleteOld(file, placeTable, monthAgo, neighbours);
+            EventPlaces.DeleteOld(file, placeTable, keptSince, neighbours);
         file.Execute(
             $"""
             DELETE FROM {WorldSchema.QuoteName(eventTable)}
             WHERE json_extract(row, '$.{EventTable.EndColumn}') < @0 {AndHasNoPlaces(eventTable)}
             """,
-            monthAgo
+            keptSince
         );
         if (placeTable is not null)
             EventClockOffsets.DeleteWithoutEvent(file, placeTable, eventTable);

@@ -51,18 +51,18 @@ internal static class EventPlaces
     }
 
     /// <summary>
-    /// Deletes the places in events that ended a month ago. If a player has not claimed their prize, the event stays:
+    /// Deletes the places in events that ended long ago. If a player has not claimed their prize, the event stays:
     /// it may be only the clock that is wrong.
     /// </summary>
-    /// <param name="monthAgo">Written like the times in the rows, so that the order of the texts is that of the
+    /// <param name="keptSince">Written like the times in the rows, so that the order of the texts is that of the
     /// times.</param>
-    internal static void DeleteOld(WorldFile file, string placeTable, string monthAgo, Neighbourhood neighbours)
+    internal static void DeleteOld(WorldFile file, string placeTable, string keptSince, Neighbourhood neighbours)
     {
         var table = WorldSchema.QuoteName(placeTable);
         var endedEvents = file.Query(
             $"SELECT DISTINCT {EventColumn} FROM {table} WHERE json_extract(row, '$.EndTime') < @0",
             reader => reader.GetString(0),
-            monthAgo
+            keptSince
         );
         foreach (var id in endedEvents)
         {

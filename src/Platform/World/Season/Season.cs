@@ -2,7 +2,7 @@ namespace Pelloria.Platform;
 
 /// <summary>
 /// Makes events come and go in the <see cref="World"/> on this machine, by the plans of "content/online/season". Each
-/// table of events has the running one, if there is one, and the next of each plan. What has ended stays for a month,
+/// table of events has the running one, if there is one, and the next of each plan. What has ended stays for a while,
 /// since prizes are claimed later.
 /// </summary>
 internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : IChore

@@ -5,14 +5,14 @@ namespace Pelloria.Game;
 /// <summary>
 /// How the player gets into a tournament of the leagues. When it is announced the entry opens, and won levels bring
 /// points. With enough of them the entry closes, and the cloud is asked for a place; if it has none, the entry opens
-/// again. In the last two hours of the tournament it is too late.
+/// again. In the last hours of the tournament (EventTime.MinTimeLeft) it is too late.
 /// </summary>
 public sealed class LeagueEntry
 {
     private static LeagueManager Leagues => LeagueManager.Instance;
 
     /// <summary>
-    /// The player can get into the tournament. In its last two hours this stays true until events are looked for again,
+    /// The player can get into the tournament. In its last hours this stays true until events are looked for again,
     /// or the player is told that it is too late.
     /// </summary>
     public bool IsOpen { get; private set; }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts down to the end of a tournament that the player can get into. In its last two hours only those get in who had
+/// Counts down to the end of a tournament that the player can get into. In its last hours only those get in who had
 /// enough points before.
 /// </summary>
 public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>

@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the levels of a won tournament return in a harder form, up to three times. Each time the player waits for some
+/// Lets the levels of a won tournament return in a harder form, a few times. Each time the player waits for some
 /// hours first, or ends the wait with a clip.
 /// </summary>
 internal static class LevelTournamentRepeat

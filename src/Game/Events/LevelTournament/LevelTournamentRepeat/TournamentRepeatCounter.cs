@@ -29,7 +29,7 @@ internal static class TournamentRepeatCounter
     }
 
     /// <summary>Counts that the levels return once more, if they may.</summary>
-    /// <returns>False if they have returned three times.</returns>
+    /// <returns>False if they have returned often enough.</returns>
     public static bool TryCountNext()
     {
         var next = Count + 1;

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says when the levels of a won tournament return in a harder form. By default the player waits for 2.5 hours. The
-/// wait only begins if another 2 hours are left after it.
+/// Says when the levels of a won tournament return in a harder form. The player waits for some hours first, and the
+/// wait only begins if there is time for the levels after it.
 /// </summary>
 internal static class TournamentRepeatTimes
 {

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reports players who have the crown of gold and win five more levels in a row while the game stays open. Each is
+/// Reports players who have the crown of gold and win some more levels in a row while the game stays open. Each is
 /// reported once in a session.
 /// </summary>
 internal static class GoldCrownReport

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts how often a player comes back to the game after half an hour or more. The one-time offer waits until they
+/// Counts how often a player comes back to the game after some time. The one-time offer waits until they
 /// have done so a few times.
 /// </summary>
 internal sealed class OneTimeOfferSessions

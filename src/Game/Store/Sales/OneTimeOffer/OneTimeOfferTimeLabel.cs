@@ -23,7 +23,7 @@ public sealed class OneTimeOfferTimeLabel : TimeLabel
     protected override double SecondsLeft => OneTimeOfferManager.Instance.TimeLeft;
 
     /// <summary>
-    /// The offer lasts 48 hours, which are not written as days. The last hours have one digit: "9:05:00".
+    /// Days are written as hours. The last hours have one digit: "9:05:00".
     /// </summary>
     protected override string Format(TimeSpan left) =>
         string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}");
