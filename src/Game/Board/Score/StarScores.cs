@@ -10,7 +10,6 @@ public sealed class StarScores : BoardPart
     /// How much of its points brings a star. Say the third one needs 1000. Its mark stands at 90 percent of the bar, and
     /// 1000 points would fill all of it. So the mark is reached with 900.
     /// </summary>
-    // content/levels/README.md says "nine tenths".
     public const double ShareOfMark = 0.9;
 
     private int[] starScores = [0, 0, 0];
