@@ -43,7 +43,7 @@ public sealed record PlayResult(string Level, int Seed)
     /// </summary>
     public double Choice { get; init; }
 
-    /// <summary>The share of turns that offered fewer than four moves.</summary>
+    /// <summary>The share of turns that offered few moves.</summary>
     public double Narrow { get; init; }
 
     /// <summary>The share of moves that changed nothing that was asked for or in the way.</summary>

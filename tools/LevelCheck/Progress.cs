@@ -45,7 +45,7 @@ internal sealed class Progress
     /// <summary>The longest run of idle moves.</summary>
     public int LongestDrought { get; private set; }
 
-    /// <summary>Turns that offered fewer than four moves.</summary>
+    /// <summary>Turns that offered few moves.</summary>
     public int NarrowTurns { get; private set; }
 
     /// <summary>The share of cells that stood empty though sweets had been there, in the emptiest turn.</summary>

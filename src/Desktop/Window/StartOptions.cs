@@ -10,7 +10,8 @@ internal sealed class StartOptions
     private const string MakeLevels = "--creator";
 
     /// <summary>
-    /// Game seconds after which a picture is taken, unless "--after" says otherwise. <see cref="StartHelp"/> names them.
+    /// Game seconds after which a picture is taken, unless "--after" says otherwise. <see cref="StartHelp"/> has them,
+    /// too.
     /// </summary>
     private const float DefaultPictureTime = 1;
 

@@ -5,7 +5,7 @@ namespace Pelloria.Engine;
 /// <summary>
 /// The time by which most events and sales end. Players may set their device's date to make them last longer. While the
 /// game runs, that does not move this clock, and from one start of the game to the next it never goes back. Only a
-/// device that is more than two days behind is believed: its date was wrong before, and has been set right.
+/// device that is far behind is believed: its date was wrong before, and has been set right.
 /// </summary>
 internal sealed class TrustedClock : StageService
 {

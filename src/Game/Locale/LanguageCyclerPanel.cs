@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Holds a language cycler, which appears after a second.</summary>
+/// <summary>Holds a language cycler, which appears after a moment.</summary>
 public sealed class LanguageCyclerPanel : Component
 {
     private const float ShowDelay = 1;

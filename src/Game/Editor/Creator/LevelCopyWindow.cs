@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A small window of the level editor that copies the first thousand levels from the test server into the folder in
+/// A small window of the level editor that copies the first levels from the test server into the folder in
 /// which levels are made. They are the common ones, or those of a designer.
 /// </summary>
 public sealed class LevelCopyWindow : Component

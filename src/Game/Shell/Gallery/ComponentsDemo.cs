@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows designers the components that stand ready for templates: nearly all are at work here, each in a frame with its
-/// name. The layout changes between upright and wide every two seconds, because many of them do something only then.
+/// name. The layout changes between upright and wide again and again, because many of them do something only then.
 /// Belongs to the scene "Components", which has the samples.
 /// </summary>
 public sealed class ComponentsDemo : Component

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 internal sealed class LeftOutFinder(EditorLevel level, SavedBoard board)
 {
     /// <summary>
-    /// In the order in which documents have them. The designer is told of three faults at most, those of
+    /// In the order in which documents have them. The designer is told of a few faults at most, those of
     /// <see cref="HiddenThings"/> first.
     /// </summary>
     internal List<string> Find()

@@ -3,9 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Lets a thumb beckon for a second, rest for two, and begin again. It begins a second after it is shown.
-/// </summary>
+/// <summary>Lets a thumb beckon, rest, and begin again. It begins a moment after it is shown.</summary>
 public sealed class BeckoningThumb : Component
 {
     /// <summary>From its place to the end of its way; below 0 is down.</summary>
