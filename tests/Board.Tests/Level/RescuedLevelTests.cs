@@ -65,6 +65,7 @@ public sealed class RescuedLevelTests : LevelPlayTest
     {
         const int seconds = RescueMoves.ForCoins * MoveCredit.SecondsPerMove;
         Start(TestLevel.Small.AgainstTheClock(seconds: 3));
+        Wallet.Add(RescuePrice.FirstPrice);
         WaitForScreen(ScreenNames.RescueScreen);
         Stage.Run(0.5f);
         var offer = ScreenStack.Instance.PeekScreen()!.GetAllInChildren<TextView>().Select(text => text.Text).ToList();
@@ -84,6 +85,7 @@ public sealed class RescuedLevelTests : LevelPlayTest
     public void The_back_key_does_not_pause_a_level_that_is_being_lost()
     {
         StartAndPlay();
+        Wallet.Add(RescuePrice.FirstPrice);
         Play.Outcome.Lose();
         Stage.Run(1.5f);
         ScreenStack.Instance.RequestCloseTop();
