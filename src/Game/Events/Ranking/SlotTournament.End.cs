@@ -73,7 +73,9 @@ public abstract partial class SlotTournament<T>
     /// <summary>The prize can't be read yet: the next list that comes asks for it again.</summary>
     public void HoldResult() => Result.Hold();
 
-    /// <summary>Nobody will mend a prize any more that could not be read.</summary>
+    /// <summary>
+    /// Nobody will mend a prize any more that could not be read. The page of src/Game/Cloud names this day, too.
+    /// </summary>
     public bool IsLongOver => PlayerPlace.StoredEnd.AddDays(1) < Clock.UtcNow;
 
     // ---- What the map has to tell ----

@@ -34,7 +34,7 @@ internal static class LeaguePrizes
     {
         var tournament = LeagueTournaments.Require(kind);
         var isMistyped = rewards.Length > 0 && !RewardTexts.IsValid(rewards);
-        // For a day after the end, a mistyped prize is asked for again with each new list.
+        // For a while after the end, a mistyped prize is asked for again with each new list.
         var mayBeMended = isMistyped && !tournament.IsLongOver;
         if (mayBeMended)
         {
