@@ -9,7 +9,7 @@ namespace Pelloria.Game.Tests;
 public abstract class ProfileTest : StageTest
 {
     /// <summary>UserData.xml gives a new player so many of each power.</summary>
-    protected const int PowersAtStart = 2;
+    protected static readonly int PowersAtStart = NewPlayer.Hammers;
 
     protected ProfileTest()
         : base(Options(out var folder)) => Folder = folder;

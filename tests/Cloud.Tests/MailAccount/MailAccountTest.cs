@@ -14,7 +14,7 @@ public abstract class MailAccountTest : DevicesTest
     protected const string Secret = "four and 4";
 
     /// <summary>What somebody has who has never played, as in content/data/DataFiles/UserData.xml.</summary>
-    protected static readonly (int Coins, int Level, int Hammers) Beginner = (NewPlayer.Coins, 1, 2);
+    protected static readonly (int Coins, int Level, int Hammers) Beginner = (NewPlayer.Coins, 1, NewPlayer.Hammers);
 
     /// <summary>
     /// False: accounts stand in the game's own world. There the post office finds them, which sends the letters.

@@ -14,8 +14,8 @@ public abstract class PlayersTest : DevicesTest
     /// <summary>The device on which several players take turns.</summary>
     protected const string Shared = "shared";
 
-    /// <summary>What somebody has who has never played, as in content/data/DataFiles/UserData.xml.</summary>
-    protected static readonly (int Level, int Hammers) Beginner = (1, 2);
+    /// <summary>What somebody has who has never played.</summary>
+    protected static readonly (int Level, int Hammers) Beginner = (1, NewPlayer.Hammers);
 
     /// <summary>The address of whoever is not logged in by e-mail.</summary>
     protected const string NoAddress = "NA";

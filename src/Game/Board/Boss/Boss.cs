@@ -14,7 +14,7 @@ public sealed class Boss : BoardPart
     private bool hasBoss;
 
     /// <summary>
-    /// How many hits beat him. A sweet of his colours is worth two hits, a doughnut as many as the number on it.
+    /// How many hits beat him. A sweet of his colours brings several at once, a doughnut as many as the number on it.
     /// </summary>
     private int hitsToBeat;
 

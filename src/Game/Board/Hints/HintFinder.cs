@@ -9,7 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HintFinder : Component
 {
-    /// <summary>Seconds without a move before a hint, and between hints.</summary>
+    /// <summary>
+    /// Seconds without a move before a hint, and between hints. Keep it well below 5: timed belts, as in level 1645,
+    /// begin this wait anew.
+    /// </summary>
     internal const float HintTime = 3;
 
     /// <summary>Seconds for which a hint is seen.</summary>
