@@ -18,8 +18,8 @@ public sealed record ShareCard(string Title, string Text, string Picture, string
 }
 
 /// <summary>
-/// The social network in which players find their friends. Requests wait there until they are deleted, but no longer
-/// than a week in the world on this machine.
+/// The social network in which players find their friends. Requests wait there until they are deleted; the world on
+/// this machine deletes old ones itself.
 /// </summary>
 public interface IFriends
 {

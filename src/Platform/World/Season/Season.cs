@@ -10,14 +10,13 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
     private static readonly TimeSpan Hour = TimeSpan.FromHours(1),
         Minute = TimeSpan.FromMinutes(1);
 
-    private readonly Lazy<List<SeasonPlan>> plans = new(() => ReadPlans(options));
-
-    internal IReadOnlyList<SeasonPlan> Plans => plans.Value;
-
-    private static List<SeasonPlan> ReadPlans(WorldOptions options) =>
+    private readonly Lazy<List<SeasonPlan>> plans = new(() =>
         options.Plans is { } folder
             ? SeasonPlans.ReadFolder(folder, options.Log)
-            : SeasonPlans.Read(options.Content, options.Log);
+            : SeasonPlans.Read(options.Content, options.Log)
+    );
+
+    internal IReadOnlyList<SeasonPlan> Plans => plans.Value;
 
     /// <summary>
     /// When each table was last brought up to date: those of events, and those of the scores in them.

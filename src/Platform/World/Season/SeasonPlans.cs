@@ -8,9 +8,7 @@ public static class SeasonPlans
     /// </summary>
     public const int MaxHours = 96;
 
-    /// <summary>
-    /// Between two events of one table. The page of content/online says so, too.
-    /// </summary>
+    /// <summary>The least time between two events of one table. The page of content/online names it, too.</summary>
     private static readonly TimeSpan Quiet = TimeSpan.FromHours(1);
 
     /// <summary>Events of the next <see cref="CheckedDays"/> are checked.</summary>
