@@ -67,7 +67,7 @@ public sealed class GuestLoginTests : PlayersTest
         Erase();
         Assert.Equal(Beginner, State);
 
-        // The guest plays, uses one of the two hammers that all new players get, and buys coins, more hammers, and an
+        // The guest plays, uses one of the hammers that all new players get, and buys coins, more hammers, and an
         // hour of endless lives.
         Sync();
         for (var won = 0; won < (isAhead ? 4 : 1); won++)

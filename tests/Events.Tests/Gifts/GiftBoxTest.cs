@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Pelloria.Platform;
 
 namespace Pelloria.Game.Tests.Events;
 
@@ -9,7 +10,7 @@ namespace Pelloria.Game.Tests.Events;
 public abstract class GiftBoxTest : WindowPlayTest
 {
     /// <summary>Hours until the event ends. None lasts longer.</summary>
-    protected const int Duration = 96;
+    protected const int Duration = SeasonPlans.MaxHours;
 
     /// <summary>Hours with which boxes still come.</summary>
     protected static readonly double ShortTime = EventTime.MinTimeLeft.TotalHours + 1;
