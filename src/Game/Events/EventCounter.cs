@@ -10,7 +10,7 @@ internal static class EventCounter
     /// <param name="eventId">0 for an event that the cloud does not know: there is nothing to count.</param>
     /// <param name="counter">The column.</param>
     /// <param name="done">Called once nothing is left to tell: the cloud has counted, or the event is long over and its
-    /// row is gone. Whoever takes over the device meanwhile has reports of their own, and this is not called.</param>
+    /// row is gone. Not called if somebody else plays by then: they have reports of their own.</param>
     internal static void Increment(string table, int eventId, string counter, Action? done = null)
     {
         // Ids below 0 exist: those events began while the clock stood before 2024.

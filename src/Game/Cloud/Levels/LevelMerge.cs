@@ -108,7 +108,7 @@ internal sealed class LevelMerge(int lastUnlocked)
             record.EpisodeNumber = UserProfile.Instance.Episodes.NumberOf(record.LevelNo);
         (record.PlayerId, record.SocialId) = (UserProfile.PlayerId, FacebookManager.Instance.MyId);
         LevelRecords.Update(record);
-        // In the same frame: if the merge is cut off here, the next one finds the level won.
+        // At once: if the merge is cut off first, the next one finds the level won, and the treasure is paid again.
         TreasureSync.MarkPaidElsewhere(firstOpenEpisode);
     }
 

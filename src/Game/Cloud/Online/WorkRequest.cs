@@ -15,7 +15,7 @@ internal abstract class WorkRequest(string what, RequestTimeout timeout) : Reque
 
     internal RequestTimeout Timeout => timeout;
 
-    // To raise one, also raise those of CloudCalls, HttpWeb, CloudWait and CurrentLogin.
+    // Whoever raises one of these limits also raises those of CloudCalls, HttpWeb, CloudWait and CurrentLogin.
     internal override double TimeoutSeconds =>
         timeout switch
         {

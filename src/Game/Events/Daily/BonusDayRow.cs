@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 /// <param name="days">The days that bring a box, rising.</param>
 internal sealed class BonusDayRow(SceneObject? row, List<int> days)
 {
-    /// <summary>Seconds in which a bar grows. The sound "barFill" lasts as long.</summary>
+    /// <summary>Seconds in which a bar grows. The sound "barFill" is made for this.</summary>
     private const float FillTime = 1.5f;
 
     /// <summary>Settings key: the day on which the player has looked last. The bars grow from there.</summary>

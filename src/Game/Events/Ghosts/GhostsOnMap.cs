@@ -16,7 +16,7 @@ public sealed class GhostsOnMap : MapListener
     /// <summary>The list with the last places comes first, and leads to the prize.</summary>
     internal static News Prize => new(() => Ghosts.IsPrizeDue && !IsPrizeQueued, () => Queue(Ghosts.Windows.List));
 
-    /// <summary>The list would only open after the prize, which empties it.</summary>
+    /// <summary>Behind the prize the list would be empty.</summary>
     private static bool IsPrizeQueued => MapQueue.Entries.Any(one => one.Name == Ghosts.Windows.Prize);
 
     // ---- While the map is shown ----

@@ -9,8 +9,9 @@ namespace Pelloria.Game;
 internal static class FirstGiftBoxes
 {
     /// <summary>
-    /// The boxes come with the first win of this level, also without a connection. Above
-    /// <see cref="RemoteConfig.LastLevelBeforeGifts"/> an event may have boxes on the road: then these never come.
+    /// The boxes come with the first win of this level, also without a connection. If this is higher than
+    /// <see cref="RemoteConfig.LastLevelBeforeGifts"/>, an event may have its boxes on the road by then, and these never
+    /// come.
     /// </summary>
     internal const int Level = 10;
 

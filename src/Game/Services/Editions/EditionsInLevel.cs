@@ -14,8 +14,8 @@ internal static class EditionsInLevel
     {
         // The board has gone by the time the result is shown.
         var window = ScreenStack.Instance.PeekScreen();
-        if (window != null && window!.Name == ScreenNames.LevelComplete)
-            yield return OtherGamesLine("Other games below the result", () => OtherGameStrips.ShowBelowResult(window!));
+        if (window != null && window.Name == ScreenNames.LevelComplete)
+            yield return OtherGamesLine("Other games below the result", () => OtherGameStrips.ShowBelowResult(window));
         if (LevelScreen.BuiltBoard == null)
             yield break;
         yield return new DeveloperLine("Winter behind the board", "show", ShowWinter);

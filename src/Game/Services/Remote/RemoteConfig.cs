@@ -125,8 +125,8 @@ public sealed partial class RemoteConfig : Component
     public int LastLevelBeforeLevelTournaments = 30;
 
     /// <summary>
-    /// The event with gifts on the road is open above this level. Below <see cref="FirstGiftBoxes.Level"/> it keeps the
-    /// player's first gifts away.
+    /// The event with gifts on the road is open above this level. If this is lower than
+    /// <see cref="FirstGiftBoxes.Level"/>, the event can keep the player's first gifts away.
     /// </summary>
     [Remote("gift_tournament_min_level")]
     public int LastLevelBeforeGifts = 15;

@@ -13,7 +13,7 @@ internal static class CurrentLogin
     /// </summary>
     private static int latestNumber;
 
-    /// <summary>The player waits for the cloud to say whose account it is, and may have to leave then.</summary>
+    /// <summary>The cloud has yet to say whose account it is. The device may change its player then.</summary>
     private static bool isAccountUnknown;
 
     /// <summary>A login begins: no answer to an earlier one may log anybody in.</summary>

@@ -11,7 +11,7 @@ internal sealed class FaceChoice
     /// <summary>From 0. The seconds of the clock choose the face that is shown first.</summary>
     private int index = (int)(Clock.UtcNow.Ticks / TimeSpan.TicksPerSecond % FaceCount);
 
-    /// <summary>"neighbour-1" to "neighbour-220".</summary>
+    /// <summary>"neighbour-1" and so on.</summary>
     internal string Picture => $"neighbour-{index + 1}";
 
     internal void Next() => index = (index + 1) % FaceCount;

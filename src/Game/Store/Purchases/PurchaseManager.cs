@@ -5,8 +5,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Buys products for money. A window that sells something calls <see cref="PurchaseProduct"/> and listens to
-/// <see cref="OnPurchaseCompleted"/>. From the tap on, the game takes no input until one of these has happened, but not
-/// for longer than <see cref="PurchaseWait"/> allows, without the time at the till:
+/// <see cref="OnPurchaseCompleted"/>. From the tap on, the game takes no input until one of these has happened, or
+/// <see cref="PurchaseWait.Timeout"/> is over, which does not count the time at the till:
 /// <list type="bullet">
 /// <item>The store says that the player has paid: they get the goods at once, whether that window is still open or not,
 /// and all windows hear of it a moment later.</item>

@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The gift for getting into a tournament of the leagues. It is paid as <see cref="LeagueEntryRewards"/>
-/// opens.
+/// The gift for getting into a tournament of the leagues. It is paid as <see cref="LeagueEntryRewards"/> opens.
 /// </summary>
 internal static class LeagueEntryGift
 {

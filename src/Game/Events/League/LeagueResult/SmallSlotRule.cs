@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says who rises into the next league and who falls, in a slot with fewer than 15 players. In larger ones percents
-/// decide; see <see cref="LeagueRules"/>.
+/// Says who rises into the next league and who falls, in a slot with few players. In larger ones percents decide; see
+/// <see cref="LeagueRules"/>.
 /// </summary>
 /// <param name="LastPromoted">This place and all better ones rise; 0 if nobody does.</param>
 /// <param name="FirstDemoted">This place and all worse ones fall. In the lowest league they stay.</param>

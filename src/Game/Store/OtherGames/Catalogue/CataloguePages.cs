@@ -15,7 +15,7 @@ public sealed class CataloguePages : Component
 
     private const float TapDelay = 0.3f;
 
-    /// <summary>Only counts if <see cref="RemoteConfig.SecondsPerGamePage"/> is no number.</summary>
+    /// <summary>Counts if <see cref="RemoteConfig.SecondsPerGamePage"/> cannot be used.</summary>
     private const float DefaultSecondsPerPage = 6;
 
     /// <summary>In pixels of the window.</summary>

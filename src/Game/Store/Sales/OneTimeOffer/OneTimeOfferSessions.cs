@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts how often a player comes back to the game after some time. The one-time offer waits until they
-/// have done so a few times.
+/// Counts how often a player comes back to the game after some time. The one-time offer waits until they have done so a
+/// few times.
 /// </summary>
 internal sealed class OneTimeOfferSessions
 {
