@@ -18,6 +18,13 @@ internal sealed class LevelNumberCheck
         [OrderId.Honeycomb] = LargeObjectName.Honeycomb + "X",
     };
 
+    /// <summary>Elements with chances for each of several things, in per cent.</summary>
+    private static readonly string[] ChanceLists =
+    [
+        "posMysterySurpriseProb", "negMysterySurpriseProb", "PosBugSurpriseProb", "NegBugSurpriseProb",
+        "PosAreaPowerProb", "ColorProbForBoss2",
+    ];
+
     private readonly XElement level;
     private readonly LevelContents contents;
 
@@ -47,6 +54,7 @@ internal sealed class LevelNumberCheck
         check.CheckIceBags();
         check.CheckColours();
         check.CheckExtras();
+        check.CheckChances();
         return check.faults;
     }
 
@@ -153,5 +161,21 @@ internal sealed class LevelNumberCheck
         var useless = isTimed ? LevelId.ExtraMoves : LevelId.ExtraTime;
         if (CountAll(useless) > 0)
             faults.Add($"thing {useless} gives nothing {(isTimed ? "against the clock" : "without a clock")}");
+    }
+
+    /// <summary>The game evens out chances with another sum, and nobody gets what the level says.</summary>
+    private void CheckChances()
+    {
+        foreach (var list in level.Elements().Where(one => ChanceLists.Contains(one.Name.LocalName)))
+            RequireHundred(list.Name.LocalName, list.Value.Split(','));
+        if (level.Element("PosMysteryProb") is { } good && level.Element("NegMysteryProb") is { } bad)
+            RequireHundred("PosMysteryProb and NegMysteryProb", [good.Value, bad.Value]);
+    }
+
+    private void RequireHundred(string name, IEnumerable<string> chances)
+    {
+        var sum = chances.Sum(int.Parse);
+        if (sum != 100)
+            faults.Add($"{name}: the chances add up to {sum}, not to 100");
     }
 }

@@ -11,7 +11,10 @@ public sealed class WinBanner : Component
     private const string Entrance = "0",
         Exit = "1";
 
-    /// <summary>Seconds until the tweens begin that take it away. They have a delay of their own.</summary>
+    /// <summary>
+    /// Seconds until the tweens begin that take it away. They have a delay of their own. The template's rays turn for 4
+    /// seconds in all.
+    /// </summary>
     internal const float TimeUntilExit = 1.5f;
 
     [Names(NameOf.Picture)]

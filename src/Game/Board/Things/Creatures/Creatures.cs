@@ -31,7 +31,10 @@ public sealed class Creatures : BoardThing
     /// </summary>
     internal const string MoveCount = "counter";
 
-    /// <summary>Moves from one jump of a good bug to the next, if the level says nothing.</summary>
+    /// <summary>
+    /// Moves from one jump of a good bug to the next. Nearly all levels say it themselves: posBugMove. New ones get theirs
+    /// from the workshop's DraftCompletion.
+    /// </summary>
     internal const int UsualGoodBugInterval = 2;
 
     private static readonly Dictionary<int, CreatureBehaviour> Behaviours = new()
