@@ -128,7 +128,7 @@ internal sealed class LevelMaker(
         var limit = new TunedBoard(row.Level, PlannedLevel.ToNumber(row.Level), document).Limit;
         if (limit != row.Limit)
             Console.WriteLine(
-                $"{row.Level,5}  limit {limit,3}, but results.csv has {row.Limit}: let tools/LevelCheck play it anew"
+                $"{row.Level,5}  limit {limit,3}, but results.csv has {row.Limit}: note what tools/LevelCheck shows"
             );
     }
 

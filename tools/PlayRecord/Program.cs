@@ -1,5 +1,5 @@
 using System.Text;
-using Pelloria.Game;
+using Pelloria.Game.Tests;
 using Pelloria.Tools;
 using Pelloria.Tools.PlayRecord;
 
@@ -51,6 +51,5 @@ return 0;
 static int LevelOf(int seed)
 {
     const int levelsBetween = 21;
-    var lastLevel = GameData.Load<EpisodeTable>("EpisodeLastLevels")!.EpisodeLevels[^1].LastLevel;
-    return (seed - 1) * levelsBetween % lastLevel + 1;
+    return (seed - 1) * levelsBetween % LastEpisode.Level + 1;
 }

@@ -183,7 +183,8 @@ public sealed class HintTests : BoardTest
     [InlineData(5, true)]
     public void Only_with_few_moves_left_a_sweet_is_pointed_at_and_the_board_can_still_move_it(int moves, bool points)
     {
-        var board = Wait(OneMove + $"\nmoves {moves}\nobjectives Orders\norders Sweet4=5", HintFinder.HintTime + HintFinder.ShowTime + 0.5f);
+        const float untilPointing = HintFinder.HintTime + HintFinder.ShowTime + 0.5f;
+        var board = Wait(OneMove + $"\nmoves {moves}\nobjectives Orders\norders Sweet4=5", untilPointing);
         var target = At("1,1").Piece!;
         Assert.Equal(points, target.LocalAngle != 0);
         if (!points)

@@ -157,7 +157,7 @@ internal sealed class LevelNumberCheck
 
     private void CheckExtras()
     {
-        var isTimed = level.Element("Mode")!.Value != "Moves";
+        var isTimed = level.Element("Mode")!.Value != LevelClock.MovesMode;
         var useless = isTimed ? LevelId.ExtraMoves : LevelId.ExtraTime;
         if (CountAll(useless) > 0)
             faults.Add($"thing {useless} gives nothing {(isTimed ? "against the clock" : "without a clock")}");

@@ -51,7 +51,6 @@ public sealed class WinBanner : Component
 
     private IEnumerator<Wait> ShowAndHide()
     {
-
         Tween.RestartAll(Object, Entrance);
         yield return Wait.Seconds(TimeUntilExit);
         Tween.RestartAll(Object, Exit);

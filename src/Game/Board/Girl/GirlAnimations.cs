@@ -61,7 +61,7 @@ internal sealed class GirlAnimations(CharacterAnimation? figure)
         if (figure == null || figure.Current is not { } playing)
             return;
         var next = playing.Next;
-        // An animation without a second form goes on. Set once more, it would begin anew.
+        // What fits already goes on. Set once more, it would begin anew.
         if (FitsForm(playing) && (next is null || FitsForm(next)))
             return;
         Play(PlainName(playing.Name), playing.Loop);

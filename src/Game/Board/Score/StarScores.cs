@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 public sealed class StarScores : BoardPart
 {
     /// <summary>
-    /// How much of its points brings a star. Say the third one needs 1000. Its mark stands at 90 percent of the bar, and
-    /// 1000 points would fill all of it. So the mark is reached with 900.
+    /// The share of its points that brings a star. Say the third one needs 1000. Its mark stands at 90 percent of the
+    /// bar, and 1000 points would fill all of it. So the mark is reached with 900.
     /// </summary>
     public const double ShareOfMark = 0.9;
 

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public sealed class SpecialBlasts : BoardPart
 {
     /// <summary>Points for the special itself. What its blast clears brings more.</summary>
-    // ExpectedPoints has them, too. Stars follow: "LevelWorkshop --tune" finds them anew.
+    // Adapt ExpectedPoints, too. Stars follow: "LevelWorkshop --tune" finds them anew.
     private const int StripePoints = 150,
         WrapperPoints = 250,
         WrapperPlusPoints = 500;
@@ -28,7 +28,7 @@ public sealed class SpecialBlasts : BoardPart
         Board.Goals.CountCollected(OrderId.Wrapper);
         AddPoints(WrapperPoints);
         Board.BlastSounds.PlaySquare(isGhost: false);
-        // ExpectedPoints.PointsOfWrapper knows its size.
+        // ExpectedPoints.PointsOfWrapper goes by this size.
         return ClearBlasted(hit.Cell, Board.SquareBlast.Fire(hit.Cell, SquareBlast.Small));
     }
 

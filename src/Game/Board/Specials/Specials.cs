@@ -50,7 +50,6 @@ public sealed class Specials : BoardPart
     /// there.</param>
     internal IEnumerator<Wait> TurnMatchedIntoSpecial(Cell cell, int special, SpecialOrigin origin, bool waitsForSweets)
     {
-
         if (cell.Piece == null)
             yield break;
         var piece = cell.Piece;

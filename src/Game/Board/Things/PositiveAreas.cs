@@ -26,8 +26,8 @@ public sealed class PositiveAreas : BoardThing
     /// </summary>
     private List<Choice> areaSpecials = [];
 
-    /// <summary>Game time at which the glitter comes back after <see cref="RestartGlitters"/>.</summary>
-    private float glitterStart;
+    /// <summary>Brings the glitter back after <see cref="RestartGlitters"/>.</summary>
+    private Routine? glitterStart;
 
     internal IEnumerable<Cell> Cells => positiveAreas.SelectMany(area => area);
 
@@ -100,26 +100,24 @@ public sealed class PositiveAreas : BoardThing
     /// <summary>The glitter begins anew: the board has another place. The frames of the areas stay.</summary>
     internal void RestartGlitters()
     {
-        const float timeToLayOut = 1;
         if (positiveAreas.Count == 0)
             return;
-        glitterStart = Clock.GameTime + timeToLayOut;
         ShowGlitters(isShown: false);
-        StartRoutine(EnableGlitters());
+        // While the hand drags the window's edge, each new size puts the glitter off.
+        glitterStart?.Stop();
+        glitterStart = StartRoutine(EnableGlitters());
     }
 
-    /// <summary>While the hand drags the window's edge, each new size puts this off.</summary>
     private IEnumerator<Wait> EnableGlitters()
     {
-        while (Clock.GameTime < glitterStart)
-            yield return Wait.Frame;
+        const float timeToLayOut = 1;
+        yield return Wait.Seconds(timeToLayOut);
         ShowGlitters(isShown: true);
     }
 
     private void ShowGlitters(bool isShown)
     {
-        // A board that is still sliding in has no frames yet.
         foreach (var cell in Cells)
-            cell.Tile.Find(Glitter).SetShown(isShown);
+            cell.Tile.ShowPart(Glitter, isShown);
     }
 }

@@ -34,9 +34,7 @@ public sealed partial class EditorLevel
 
     // ---- Board, limits and score ----
 
-    /// <summary>
-    /// A save fills these in where a field was emptied. "DefaultLevel.xml" begins with the same moves.
-    /// </summary>
+    /// <summary>A save fills these in where a field was emptied. "DefaultLevel.xml" has as many moves.</summary>
     internal const string DefaultColours = "7",
         DefaultMoves = "25";
 

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// <param name="Default">What is saved if the field was left open.</param>
 internal sealed record ThingSetting(int Thing, string Element, TextRef Text, string Default)
 {
-    /// <summary>What the game, too, takes for things of which a level says nothing.</summary>
+    /// <summary>The game, too, takes it for most things of which a level says nothing.</summary>
     private static readonly string UsualCount = TypedText.Text(StartCountSource.Default);
 
     /// <summary>In the order of the document.</summary>

@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>Boosts are locked in the first levels of the road. Then all of them are unlocked together.</summary>
 internal static class BoostLocks
 {
-    // Daily gifts bring boosts from GiftsUnlockFrom on, in Power.Boosts.cs.
+    // Daily gifts may unlock boosts, too: GiftsUnlockFrom in Power.Boosts.cs.
     internal const int FirstLevelWithBoosts = 7;
 
     private static IEnumerable<int> BoostIds => Power.Boosts.Select(boost => boost.Id);

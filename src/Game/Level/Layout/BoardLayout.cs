@@ -42,14 +42,14 @@ public sealed class BoardLayout : Component
         Stage.Current.View.Resized -= FollowWindow;
     }
 
-    /// <summary>The window has another size. Until the hand rests, the board follows with each picture.</summary>
+    /// <summary>The window has another size. While the hand drags its edge, the board follows in each frame.</summary>
     private void FollowWindow()
     {
         FitLandscape();
         FitOnceMore();
     }
 
-    /// <summary>By then the panels beside the board have found their places.</summary>
+    /// <summary>Fits the board again when the panels beside it have found their places.</summary>
     private void FitOnceMore()
     {
         CancelCalls(nameof(FitLandscape));

@@ -58,7 +58,7 @@ internal static class LandscapeBoardFit
         return new Fitting(scale, defaultFitting.Place with { X = x });
     }
 
-    /// <returns>Null if the board has holes only, as a designer may try it who has drawn no cells yet.</returns>
+    /// <returns>Null if all cells are holes: a designer may try a level before drawing any others.</returns>
     private static CellEdges? MeasureCells(Board board)
     {
         const float halfCellWithFrame = 0.5f;

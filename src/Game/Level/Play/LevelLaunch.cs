@@ -10,8 +10,8 @@ public static class LevelLaunch
 {
     /// <summary>Seconds for which the loading picture stays, so that its tip can be read.</summary>
     /// <remarks>
-    /// The level begins below it: GoalsIntro, LevelScreen.LifeCycle.cs, LevelController.IntroTime,
-    /// BoardEntrance.SlideDelay, Board.OnEnable.
+    /// Meanwhile the level begins. Its times go by this: GoalsIntro, LevelScreen.LifeCycle.cs,
+    /// LevelController.IntroTime, BoardEntrance.SlideDelay, Board.OnEnable.
     /// </remarks>
     internal const float LoadingTime = 2;
 

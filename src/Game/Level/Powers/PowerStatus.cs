@@ -46,7 +46,7 @@ public static class PowerStatus
     /// </summary>
     internal static void UnlockBar()
     {
-        // Lessons.json teaches the hammer in this level. Daily gifts: GiftsUnlockFrom in Power.Bar.cs.
+        // Lessons.json teaches the hammer in this level. Gifts may unlock powers, too: GiftsUnlockFrom in Power.Bar.cs.
         const int firstPowerLevel = 10;
         var isReached = UserProfile.CurrentLevel == firstPowerLevel || UserProfile.LastUnlockedLevel >= firstPowerLevel;
         if (!isReached && !GameEditor.IsMakingLevels)

@@ -37,10 +37,8 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
     /// <summary>How far the strip has sunk behind the block, once its events have been lost: 0 to 1.</summary>
     private float sinkProgress;
 
-    internal void SinkStrip()
-    {
+    internal void SinkStrip() =>
         window.DoValue(0, 1, SinkTime, SinkTo).SetDelay(SinkDelay).SetEase(Ease.InOutSine);
-    }
 
     private void SinkTo(float share)
     {

@@ -88,7 +88,10 @@ public sealed class ExtraMovesTests : PowerTest
         const int timedLevel = 21;
         Play(timedLevel);
         Assert.Equal(5, ComboOffer.Moves);
-        Assert.Equal(Words.Of("txt_addedSeconds", 5 * MoveCredit.SecondsPerMove), ExtraMovesBadge.TextOf(ComboOffer.Moves));
+        Assert.Equal(
+            Words.Of("txt_addedSeconds", 5 * MoveCredit.SecondsPerMove),
+            ExtraMovesBadge.TextOf(ComboOffer.Moves)
+        );
         Assert.True(LevelPreview.Read() is { IsTimed: true });
         UserProfile.SetLastUnlockedLevel(timedLevel);
         GetClip();

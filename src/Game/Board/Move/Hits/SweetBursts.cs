@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SweetBursts : BoardPart
 {
-    // ExpectedPoints has them, too. Stars follow: "LevelWorkshop --tune" finds them anew.
+    // Adapt ExpectedPoints, too. Stars follow: "LevelWorkshop --tune" finds them anew.
     private const int PointsForSweet = 15;
 
     /// <returns>The steps of the flight, which the caller runs; null if the sweet is cleared already.</returns>

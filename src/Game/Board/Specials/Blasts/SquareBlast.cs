@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>A blast that takes a square, such as that of a wrapper.</summary>
 public sealed class SquareBlast : BoardPart
 {
-    /// <summary>Cells along a side. Effects are as large, and ExpectedPoints knows the small one.</summary>
+    /// <summary>Cells along a side. Effects are as large, and ExpectedPoints goes by the small one.</summary>
     internal const int Large = 5,
         Small = 3;
 

@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 public sealed class TwoBombs : Combination
 {
     /// <summary>
-    /// Seconds in which the light of both flies to the middle of the board. The sound "fivePlusFive" bangs one later.
+    /// Seconds in which the light of both flies to the middle of the board. A second after that, the sound
+    /// "fivePlusFive" bangs.
     /// </summary>
     private const float FlightTime = 0.4f;
 

@@ -22,7 +22,8 @@ public sealed class Counters : BoardThing
         bigCounterStartCounts = [];
 
     /// <summary>
-    /// For a counter that is cleared before it reaches 0. Stars follow from this: "LevelWorkshop --tune" finds them anew.
+    /// For a counter that is cleared before it reaches 0. Stars follow from this: "LevelWorkshop --tune" finds them
+    /// anew.
     /// </summary>
     private const int PointsForCleared = 2500;
 

@@ -41,7 +41,7 @@ internal abstract class CreatureBehaviour
 
     internal virtual void Jump(SceneObject creature, Cell to)
     {
-        // CreatureJumps waits for its landing and its rest.
+        // CreatureJumps.JumpFrom times the landing and the rest by this.
         const float time = 2;
         // The place is relative to the board, which moves if the size of the window changes meanwhile.
         var place = to.Tile.LocalPosition;

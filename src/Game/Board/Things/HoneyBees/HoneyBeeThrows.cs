@@ -13,7 +13,7 @@ public sealed class HoneyBeeThrows : BoardThing
     /// <summary>In front of the board, and of the darkness that lies over it meanwhile.</summary>
     private const float Depth = -5;
 
-    /// <summary>Seconds until the bee flies up, and until it is above its jar.</summary>
+    /// <summary>Seconds until the bee flies up, and then until it is above its jar.</summary>
     private const float UntilFree = 0.25f,
         TimeToRise = 0.6f;
 

@@ -53,7 +53,7 @@ public sealed class IceBagGifts : BoardThing
     /// <summary>The machine on the exit wraps the bag up.</summary>
     private IEnumerator<Wait> Pack(SceneObject bag, SceneObject gift, Cell cell)
     {
-        // Both together are as long as the clips in packing.txt and packer.txt.
+        // Both together are as long as the clip in packing.txt. In packer.txt the gift comes out then.
         const float untilWrapped = 0.5f;
         // The board waits no longer than PendingFlights.LongestFlight.
         const float untilSent = 1.5f;

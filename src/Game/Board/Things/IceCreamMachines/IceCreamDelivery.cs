@@ -14,10 +14,9 @@ public sealed class IceCreamDelivery : BoardThing
     private const int PointsForNewCup = 500;
 
     /// <summary>
-    /// Seconds until the cup is full, until it sets out, until the machine shows the next one, and until the cup takes
-    /// the place of the sweet.
+    /// Seconds until the cup is full, then until it sets out, until the machine shows the next one, and until the cup
+    /// takes the place of the sweet. The first time is also that of the clip Fill in machine.txt.
     /// </summary>
-    // The first is as long as the clip Fill in machine.txt.
     private const float TimeToFill = 0.7f,
         TimeToFinish = 0.7f,
         UntilNextCup = 0.25f,

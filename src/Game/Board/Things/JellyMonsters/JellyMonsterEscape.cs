@@ -12,7 +12,7 @@ public sealed class JellyMonsterEscape : BoardThing
     /// <summary>Seconds that a monster takes to get into its saucer.</summary>
     private const float EntryTime = 0.1f;
 
-    /// <summary>Seconds until the large saucer sets out, and until it is in the middle of the board.</summary>
+    /// <summary>Seconds until the large saucer sets out, and then until it is in the middle of the board.</summary>
     private const float FlightDelay = 0.5f,
         FlightTime = 0.75f;
 

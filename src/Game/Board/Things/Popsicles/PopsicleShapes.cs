@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public static class PopsicleShapes
 {
-    /// <summary>It stays: the numbers of all levels count with it.</summary>
+    /// <summary>Never change it: another number would give the shapes in level files another meaning.</summary>
     private const int PicturesOfSize = 5;
 
     /// <summary>
