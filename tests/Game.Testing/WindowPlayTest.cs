@@ -103,7 +103,7 @@ public abstract class WindowPlayTest : StageTest
         Online.Switches.AreClipsDisabled = true;
         GameStart.Open();
         Until(() => UserProfile.Instance != null);
-        ForgetLoginPrompts();
+        FixPrompts();
         Stage.Run(1);
 
         RecordLevels(level);
@@ -146,8 +146,15 @@ public abstract class WindowPlayTest : StageTest
         Stage.Run(1);
     }
 
-    /// <summary>After some levels, a window would ask the player to log in.</summary>
-    private static void ForgetLoginPrompts() => FirebaseController.Instance.Config.LoginPromptLevels = "";
+    /// <summary>
+    /// No window asks the player to log in after a level, and the store asks for stars where tests expect that.
+    /// </summary>
+    private static void FixPrompts()
+    {
+        const int reviewLevel = 13;
+        var config = FirebaseController.Instance.Config;
+        (config.LoginPromptLevels, config.FirstReviewLevel) = ("", reviewLevel);
+    }
 
     /// <summary>What the season plan has running today would open windows of its own.</summary>
     private void KeepEventsAway()
@@ -179,7 +186,7 @@ public abstract class WindowPlayTest : StageTest
         whileClosed?.Invoke();
         GameStart.Open();
         Until(() => UserProfile.Instance != null);
-        ForgetLoginPrompts();
+        FixPrompts();
         Stage.Run(2);
     }
 

@@ -64,8 +64,9 @@ public sealed class WholeGameTests : StageTest
         }
 
         NextLevel();
-        // The player does not know the windows of events.
+        // The player does not know the windows of events, nor the gift before the store asks for stars.
         Online.Switches.AreEventsDisabled = true;
+        Settings.SetInt("FirstReviewFlag", 1);
         Online.Switches.ForcedClipResult = seed % 2 == 0 ? Pelloria.Platform.AdResult.Closed : Pelloria.Platform.AdResult.Earned;
         Play(random, levels: 4, NextLevel, usesPowers: true);
     }

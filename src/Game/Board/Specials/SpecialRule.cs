@@ -37,6 +37,7 @@ internal sealed record SpecialRule(int Kind, Action<SpecialAppearance, NewSpecia
         {
             // Stars follow from this: "LevelWorkshop --tune" finds them anew.
             Points = 300,
+            // Rivals get theirs from content/online/season/blast.json.
             TournamentScore = 2,
             Sound = _ => BoardClips.Instance.WrapperMade,
         },
@@ -51,6 +52,7 @@ internal sealed record SpecialRule(int Kind, Action<SpecialAppearance, NewSpecia
             Glitter = GlitterTime.Always,
             // Stars follow from this: "LevelWorkshop --tune" finds them anew.
             Points = 500,
+            // Rivals get theirs from content/online/season/blast.json.
             TournamentScore = 2.5f,
             Sound = _ => BoardClips.Instance.ColourBombMade,
         },
@@ -86,6 +88,7 @@ internal sealed record SpecialRule(int Kind, Action<SpecialAppearance, NewSpecia
         {
             // Stars follow from this: "LevelWorkshop --tune" finds them anew.
             Points = 150,
+            // Rivals get theirs from content/online/season/blast.json.
             TournamentScore = 1,
             Sound = _ => BoardClips.Instance.StripeMade,
         };
@@ -95,6 +98,7 @@ internal sealed record SpecialRule(int Kind, Action<SpecialAppearance, NewSpecia
         {
             // Stars follow from this: "LevelWorkshop --tune" finds them anew.
             Points = 250,
+            // Rivals get theirs from content/online/season/blast.json.
             TournamentScore = 1.5f,
             Sound = _ => BoardClips.Instance.WrapperMade,
         };

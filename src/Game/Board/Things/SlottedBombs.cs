@@ -98,6 +98,7 @@ public sealed class SlottedBombs : BoardThing
     /// <summary>The bomb bursts, and trails fly from it to the sweets that become specials.</summary>
     private IEnumerator<Wait> Explode(SceneObject figure)
     {
+        // Stars follow from these: "LevelWorkshop --tune" finds them anew.
         const int specialsOfSmall = 3,
             specialsOfLarge = 5;
         // As long as the clip Swell in bigBombRing.txt.

@@ -20,7 +20,7 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     /// <summary>
     /// The days that bring a box, rising, and what it holds: see <see cref="BonusBox"/>. Each day also needs a place in
     /// MegaBonus.tpl: the first one is called "MegaBonus-1". Players' files have the day of the last claimed box: if that
-    /// day becomes later here, they get its box again.
+    /// day becomes later here, they get its box again, and if earlier, they see it crossed out.
     /// </summary>
     private static readonly (int Day, string Rewards)[] Boxes =
     [

@@ -11,6 +11,7 @@ public abstract class MailAccountScreen : Component
     protected const float TapDelay = 0.5f,
         SendDelay = 0.4f;
 
+    /// <summary>No text tells players: with more, TalSignupScreen.tpl and TalResetPasswordScreen.tpl need one.</summary>
     private const int MinNewPasswordLength = 4;
 
     /// <summary>
