@@ -13,7 +13,8 @@ public partial class Board : Component
     public const float CellSize = 0.79f;
 
     /// <summary>
-    /// Seconds that a fall takes, however deep it is. A swap has times of its own (<see cref="SwapMotion"/>).
+    /// Seconds that a fall takes, however deep it is. A swap has times of its own (<see cref="SwapMotion"/>). With faster
+    /// falls, levels against the clock are easier.
     /// </summary>
     internal const float MoveTime = 0.2f;
 

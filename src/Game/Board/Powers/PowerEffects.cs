@@ -20,6 +20,7 @@ public sealed class PowerEffects : BoardPart
         var isGhost = GhostFigure.IsOn(cell.Piece);
         yield return StartRoutine(PowerMarker.Show(cell, "Bomb", time: 0.5f));
         Board.BlastSounds.PlaySquare(isGhost);
+        // BombTargets allows it only where this size hits something.
         Board.SquareBlast.Fire(cell, SquareBlast.Small, takesMiddle: false, byPower: true);
     }
 
