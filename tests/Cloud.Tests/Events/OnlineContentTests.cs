@@ -71,6 +71,18 @@ public sealed class OnlineContentTests : StageTest
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 
+    [Fact]
+    public void A_place_brings_as_many_coins_in_both_leagues()
+    {
+        var different = ReadLeaguePrizes()
+            .Select(prize => (Place: prize.Place.Split(": ")[1], Coins: prize.Rewards.Split(',')[0]))
+            .GroupBy(one => one.Place, one => one.Coins)
+            .Where(coins => coins.Distinct().Count() > 1)
+            .Select(coins => $"{coins.Key}: {string.Join(" or ", coins)}")
+            .ToList();
+        Assert.True(different.Count == 0, string.Join("\n", different));
+    }
+
     private static readonly string[] LeaguePrizeFiles = ["PL_BlastLeagueRewards.json", "PL_StarLeagueRewards.json"];
 
     private static IEnumerable<(string Place, string Rewards)> ReadLeaguePrizes()

@@ -60,6 +60,7 @@ public sealed class OpenGameTests : LeaguePlayTest
         Time.SetDeviceTime(Monday);
         OpenMap(14);
         Settings.Delete(TrophiesKey, LevelsKey);
+        EventSearch.SearchAll();
         Online.Switches.Delay = delay;
         if (failing.Length > 0)
             Online.Switches.Read($"fail {int.MaxValue} {failing}");

@@ -16,8 +16,8 @@ internal static class StarterPackRules
         LevelsWithPack = 39;
 
     /// <summary>
-    /// Whether the pack is offered: at the levels 16 to 60, 102 to 140, 182 to 220 and so on, and to slow players also
-    /// before level 16.
+    /// Whether the pack is offered: early on the road, then in the first levels of each period, and to slow players also
+    /// before <see cref="FirstLevel"/>.
     /// </summary>
     internal static bool IsOfferedAt(int level, int session)
     {
