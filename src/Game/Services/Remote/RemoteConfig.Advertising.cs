@@ -21,7 +21,10 @@ public sealed partial class RemoteConfig
     [Remote("ads_frequency_attempt")]
     public int LevelEndsPerAd = ClipFrequency.DefaultLevelsPerClip;
 
-    /// <summary>The banner appears from this level on.</summary>
+    /// <summary>
+    /// The banner appears from this level on, in builds that have one: see <see cref="AdMobBanner"/>. Their window stays
+    /// upright from the first level on.
+    /// </summary>
     [Remote("bannerads_cap_level")]
     public int FirstBannerLevel = 1;
 

@@ -12,7 +12,10 @@ public sealed class MusicVolumeSlider : Component
 
     public Slider? VolumeSlider;
 
-    /// <summary>Makes the music as loud as the player has left it.</summary>
+    /// <summary>
+    /// Makes the music as loud as the player has left it. Whoever has opened the settings once keeps the loudness that was
+    /// usual then.
+    /// </summary>
     public static void Restore() => Sounds.MusicVolume = Math.Clamp(Settings.GetFloat(VolumeKey, 1), 0, 1);
 
     protected override void OnEnable() => VolumeSlider!.Value = Sounds.MusicVolume;
